@@ -50,8 +50,8 @@ bool PlayerAutoAI::StartAutoFight(int monsterID) {
 
 // The target.
 
-/// The player may be busy with the bag: in a field, the hunt skips monsters that are too strong, unless they attack the
-/// hero or all of them are too strong.
+/// Removes monsters that are too strong, as the player may not be watching the hunt. Keeps those that attack the hero,
+/// and all of them if every monster is too strong.
 static void KeepToBeatable(std::vector<int>& monsters) {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     if (!map || map->eMapInfoType != MapInfoType::FIELD) return;
@@ -85,10 +85,11 @@ bool PlayerAutoAI::SetAutoFightMonsterList() {
     std::erase_if(monsterList, [this](int key) { return key != 0 && std::ranges::count(monsterBlackList, key) > 0; });
     if (targetMonster_ID == AnyMonster) KeepToBeatable(monsterList);
     return !monsterList.empty() || IsAwaited(targetMonster_ID, CurMapIndex()) ||
-           GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; // more monsters will come
+           // more monsters will appear in a solo dungeon
+           GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon;
 }
 
-/// Monsters that are attacking the player's hero.
+/// The monsters that are attacking the hero.
 static std::vector<int> Attackers() {
     const auto monsters = MonsterSpawnManager::Instance();
     std::vector<int> keys = monsters->GetMonsterKeyList(Avoided());
@@ -101,12 +102,12 @@ void PlayerAutoAI::ChooseTarget() {
         return MonsterSpawnManager::Instance()->GetNearestMonsterAI(keys, line, true, true, true, true);
     };
     auto nearest = nearestOf(monsterList);
-    if (!nearest) nearest = nearestOf(Attackers()); // the hero still fights back while waiting for a target
+    if (!nearest) nearest = nearestOf(Attackers()); // while waiting for a target, the hero still fights back
     if (std::exchange(curMonAI, nearest) != nearest && nearest) PointAtTarget();
 }
 
-/// A hunt ignores bosses, but if the player steers the hero up to one, the hero fights it, unless the settings say to
-/// avoid bosses.
+/// Attacks a boss next to the hero. A hunt doesn't look for bosses, but the player may have led the hero to one. Does
+/// nothing if the settings say to avoid bosses.
 bool PlayerAutoAI::TurnToBossBeside() {
     constexpr float beside = 3;
     if (!isHunting || targetMonster_ID != AnyMonster || UserGameSettings::AllowAvoidBoss()) return false;
@@ -174,7 +175,7 @@ void PlayerAutoAI::setAutoFightData() {
 
 // The fight.
 
-/// A hunt for a particular boss ends with its death, and doesn't go on to the next fight with it.
+/// Whether the target is the boss that this hunt is for. Such a hunt ends with the boss's death.
 static bool HasFoundHisBoss(int sought, const MonsterAI& target) {
     using enum MonsterAIType;
     const MonsterAIType type = target.monsterDatas.monsterAIType();
@@ -189,7 +190,7 @@ void PlayerAutoAI::AttackStep() {
     MonsterAI& target = *curMonAI;
     if (line != target.monsterDatas.spawnATR()) return SetAutoMoveState(AutoFight_Run);
     if (target.CharacterState().isDying || (target.monsterDatas.isFieldNormal() && target.aggro.isLocked())) {
-        LetGo(); // don't keep walking: all targets may stay dead for a while
+        LetGo(); // stop walking: all targets may stay dead for a while
         if (state.isAttacking) return;
         if (HasFoundHisBoss(targetMonster_ID, target)) return StopAuto();
         StartAutoFight(targetMonster_ID);
@@ -245,7 +246,7 @@ void PlayerAutoAI::PushAttack() {
     }
 }
 
-// Buffs and heals need no target, so they are used at once, even while walking.
+// Uses the buffs and heals that the player has tapped. They need no target, so this also works while walking.
 void PlayerAutoAI::UseTappedHelp() {
     if (curAutoMoveState == AutoFight_Attack || IsPadTouched() || !playerAttack->AttackFinished()) return;
     if (CharacterState->movementState == MovementStates::Air) return;
@@ -264,7 +265,7 @@ void PlayerAutoAI::EnqueueSkillInput(int index) {
     if (std::erase(m_ReservePetSkill_IndexList, index) == 0) m_ReservePetSkill_IndexList.push_back(index);
 }
 
-// A monster that can't be hit for two time limits in a row is skipped, unless it fights us.
+// A monster that can't be hit for two time limits in a row is skipped, unless it attacks the hero.
 
 void PlayerAutoAI::CheckAutoFightLimitTime(int count) {
     isCheckingAutoFight = true;

@@ -1,4 +1,4 @@
-// Auto play from map to map, and what it does on arrival.
+// Auto play from map to map, and its actions on arrival.
 #include "engine/Format.h"
 #include "engine/Rects.h"
 #include "game/autoplay/PlayerAutoAI.h"
@@ -74,8 +74,8 @@ bool IsUsedByTouch(eMAPEVENTType type) {
     return type == NPC || type == PORTAL || type == GATHERING || type == TELEPORT;
 }
 
-/// Where a hunt in that field starts, so that the hero doesn't stop at the entrance: at a monster or, if none lives
-/// there, at the first gathering point.
+/// Where a hunt in that field starts: at a monster or, if none lives there, at the first gathering point. Otherwise the
+/// hero would stop at the entrance.
 PlayerAutoAI::Leap HuntingGround(const MAPDATA& field) {
     if (!MobArrangeManager::Instance()->mobArrangeDic.All(field.MapIndex).empty())
         return std::make_shared<MapNodeMobLeap>(field.MapIndex, PlayerAutoAI::AnyMonster);
@@ -85,8 +85,8 @@ PlayerAutoAI::Leap HuntingGround(const MAPDATA& field) {
     return std::make_shared<MapNodeXYLeap>(field.MapIndex);
 }
 
-/// Talks and map changes close all windows, so auto play waits while the player is reading one, unless the screen is
-/// dark.
+/// Whether auto play must wait because the player is reading a window: talks and map changes close all windows. Not
+/// while the power saving screen is shown.
 bool WouldDisturb() {
     if (OrvaneUIManager::FindUIControlByUIView(UIControlType::POWER_SAVING_UI)) return false;
     return IsReading([](const OrvaneUIControl& window) { return window.UIType == UIControlType::LEVELUP_POPUP; });
@@ -148,11 +148,11 @@ Routine PlayerAutoAI::runMapNode(bool loadMapChange) {
     const Leap leap = CurrentLeap();
     if (!leap) co_return OnErrorAutoMove("맵노드 데이터가 잘못되었습니다.");
     co_yield WaitForSeconds(LookAgainSeconds);
-    yieldsToReader |= !WouldDisturb(); // a window that is open now started this walk: don't wait for it
+    yieldsToReader |= !WouldDisturb(); // the window that is open now started this walk, so don't wait for it
     for (int looks = 0; loadMapChange && looks < MaxLooksAtTheMap && !IsMapPeopled(); looks++)
         co_yield WaitForSeconds(LookAgainSeconds);
 
-    // An NPC may not be there yet.
+    // Wait for the target: an NPC may not be on the map yet.
     const auto world = GameSettingsManager::Instance();
     const bool hunts = dynamic_cast<const MapNodeMobLeap*>(leap.get()) != nullptr;
     MapCell tile = world->GetMapXYtoNodeLeap(*leap);
@@ -192,7 +192,7 @@ void PlayerAutoAI::repeatSetFindMapNode() {
 void PlayerAutoAI::ResetRoute() {
     if (m_runMapNode) StopRoutine(std::exchange(m_runMapNode, nullptr));
     curAutoMoveState = None;
-    LetGo(); // or the hero would run on during planning
+    LetGo(); // otherwise the hero would continue to run during planning
     IsActionKeyComplete = false;
     curMapNodeLeapIndex = 0;
     curMapNodeLeapList.clear();
@@ -226,7 +226,8 @@ void PlayerAutoAI::MapChangeStep() {
 
 void PlayerAutoAI::OnMapChange_Start() {
     if (curAutoMoveState == None) return;
-    if (curAutoMoveState == MapNode_MapChange) SetAutoMoveState(MapNode_MapChangeWait); // no step noticed it
+    // nothing has handled the map change yet
+    if (curAutoMoveState == MapNode_MapChange) SetAutoMoveState(MapNode_MapChangeWait);
     else if (curAutoMoveState != MapNode_MapChangeWait) OnErrorAutoMove("[자동이동] 맵전환 에러 발생! MapChange Start");
 }
 

@@ -74,7 +74,8 @@ void AutoSettingSlot::HidePopups() {
     m_HpConditionPopup->SetActive(false);
 }
 
-// On a portrait screen the popups are as wide as the window, and centred in it.
+// Centres a popup above its slot. On a portrait screen, the popups are as wide as the window, and centred in the
+// window.
 void AutoSettingSlot::CentreChoices(SceneObject& popup, float center) const {
     const float middle = IsUpright() ? m_fWidth / PixelsPerUnit - Object().LocalPosition().x : 0;
     const Vector3 at = popup.LocalPosition();
@@ -96,7 +97,7 @@ void AutoSettingSlot::ShowPriorityPopup(int nNumber) {
     constexpr float buttonPixels = 90;
     const float count = static_cast<float>(nNumber);
     m_PriorityPopup->SetActive(true);
-    CentreChoices(*m_PriorityPopup, 6 * count - 30); // it grows to the right
+    CentreChoices(*m_PriorityPopup, 6 * count - 30); // the popup grows to the right
     for (int i = 0; const auto& button : m_btnPriorityList) button->SetActive(i++ < nNumber);
     for (int i = 1; const auto& block : m_PriorityBlock) block->SetActive(i++ < nNumber);
     m_spritePriorityBackGround->SetDimensions({buttonPixels * count, m_spritePriorityBackGround->Dimensions().y});

@@ -90,7 +90,8 @@ void AutoSettingUI::SetUpPotions() {
         });
         const int most = stats ? stats->RealStat().AddPotionCount + 1 : 1;
         usePotionCountAtOnceStauts->Set(most, 1, UserGameSettings::GetUsePotionCount());
-        usePotionCountAtOnceStauts->Object().SetActive(most > 1); // no choice if only one; "?" explains why
+        // hide the choice if only one potion can be used; "?" explains why
+        usePotionCountAtOnceStauts->Object().SetActive(most > 1);
     }
     Explain(autoPotionPercentHelpButton, PotionPercentHelp);
     Explain(usePotionHelpButton, PotionCountHelp);

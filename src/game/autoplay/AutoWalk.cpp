@@ -76,14 +76,14 @@ void PlayerAutoAI::LimitWalkTime() {
 
 // Walking.
 
-/// The x position of the NPC that this walk leads to, if any.
+/// Returns the x position of the NPC to whom this walk leads, if any.
 std::optional<float> PlayerAutoAI::PersonAhead() const {
     const auto* event = dynamic_cast<const MapNodeEventLeap*>(CurrentLeap().get());
     if (!event || event->MapEventType != eMAPEVENTType::NPC || curMapATRList.size() > 1) return {};
     return PlaceOfPerson(event->MapEventID);
 }
 
-/// Whether another player stands there, whom the hero would cover.
+/// Whether another player is standing at this place. The hero would cover that player.
 static bool IsTaken(float place, int line) {
     constexpr float apart = 0.2f;
     const auto characters = CharacterManager::Instance();
@@ -96,13 +96,14 @@ static bool IsTaken(float place, int line) {
     });
 }
 
-/// How far to walk to stand in front of that person without covering anyone: on the hero's side, on the other side if
-/// there is no room, or a few steps behind players already standing there. If there is no ground on either side,
-/// exactly at the person. 0: the hero's place is fine.
+/// Returns how far to walk to stand in front of an NPC without covering anyone: on the hero's side, on the other side
+/// if there is no room, or a few steps behind players already standing there. If there is no ground on either side,
+/// exactly at the NPC. 0: the hero's place is fine.
 float PlayerAutoAI::WayBefore(float person, const MapATR& place) const {
     constexpr float space = 0.53f, behind = 0.4f, tolerance = 0.07f;
     constexpr int steepestSlope = 2;
-    const auto hasRoom = [&, &map = *GameSettingsManager::Instance()](float goal) { // one tile more, as maps have edges
+    // check one tile more, as maps have edges
+    const auto hasRoom = [&, &map = *GameSettingsManager::Instance()](float goal) {
         const int side = goal < person ? -1 : 1;
         const int column = static_cast<int>(std::floor(goal / MapGrid::tileWidth + side));
         const MapCell ground = map.GetMapXYtoMapXY(column, place.MapY - steepestSlope);
@@ -135,7 +136,8 @@ void PlayerAutoAI::WalkStep() {
     const bool isClimbing = state.movementState == MovementStates::Climb && !state.isHorizontalRope;
     if (!playerMovement->IsMovementActive()) LetGo();
     else if (isOnLadder) Steer(0, Sign(tile.y - link.MapY));
-    else if (isClimbing) return Steer(0, 1); // at the top, or the hero would hang there forever
+    // at the top of a ladder or rope, continue upwards: otherwise the hero would hang there forever
+    else if (isClimbing) return Steer(0, 1);
     else Steer(across, 0);
 
     const bool reached = across == 0 && (person || tile.y == link.MapY); // on a slope the hero is in another row
@@ -157,7 +159,8 @@ void PlayerAutoAI::KeyStep() {
     const bool jumped = action != KeyAction::NONE && action != KeyAction::TELEPORT;
     if (line == keyRunStartInfo.line && Tile() != keyRunStartInfo.tile) repeatSetFindMapNode();
     else if (line == link.ATREndLine) SetAutoMoveState(MapMoving_EndCheck);
-    else if (jumped && line != keyRunStartInfo.line) repeatSetFindMapNode(); // or the hero would hop off the map
+    // after a jump to the wrong platform, plan again: otherwise the hero would jump off the map
+    else if (jumped && line != keyRunStartInfo.line) repeatSetFindMapNode();
 }
 
 void PlayerAutoAI::PerformKey(int key) {
@@ -171,7 +174,8 @@ void PlayerAutoAI::PerformKey(int key) {
     Steer(horizontal, vertical);
     switch (key & ActionBits) {
     case KeyAction::NONE: IsActionKeyComplete = true; break;
-    case KeyAction::JUMP: // press only once to drop down: pressed again while falling, it would be a jump
+    // to drop down, press the key only once: pressed again while falling, it would make the hero jump
+    case KeyAction::JUMP:
         if (vertical < 0) jumpUntil(IsActionKeyComplete || CharacterState->movementState == MovementStates::Air);
         else jumpUntil(first);
         break;

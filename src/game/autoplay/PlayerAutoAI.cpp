@@ -32,7 +32,9 @@ constexpr int FailedText = 263106, NoMovingHereText = 262513, NoHuntingHereText 
 constexpr int NoPotionsText = 917707, MorePotionsText = 917708;
 constexpr int PotionsWhileHunting = 1, PotionsAlways = 2;
 
-PerHero<bool> isToldOfNoPotions; // reset once there are potions again, but not by a map change or reconnect
+// whether the player was told that the potions are used up; reset when there are potions again, but not by a map change
+// or reconnect
+PerHero<bool> isToldOfNoPotions;
 
 } // namespace
 
@@ -94,7 +96,7 @@ void PlayerAutoAI::SetAutoMoveState(eAutoMoveState state, bool loadMapChange) {
     if (curAutoMoveState == MapMoving_KeyRun || curAutoMoveState == AutoFight_Run) countErrorFindATR = 0;
     curAutoMoveState = state;
     OnAutoStateChange(state);
-    if (state != curAutoMoveState) return; // a listener has changed it again
+    if (state != curAutoMoveState) return; // an event handler has already changed the state again
 
     switch (state) {
     case None:
@@ -124,7 +126,8 @@ void PlayerAutoAI::SetAutoMoveState(eAutoMoveState state, bool loadMapChange) {
     case AutoFight_Run: isOverMoveTimeAutoFightRun = false; break;
     case AutoFight_Attack:
         isCheckingAutoFight = false;
-        if (fightTimeLimit) StopRoutine(std::exchange(fightTimeLimit, nullptr)); // it can't see changes between frames
+        // stop the time limit here, as it can't see changes between frames
+        if (fightTimeLimit) StopRoutine(std::exchange(fightTimeLimit, nullptr));
         break;
     default: break;
     }
@@ -138,9 +141,10 @@ void PlayerAutoAI::OnFixedUpdate() {
     }
     if (CharacterState->isDying) return OnErrorAutoMove("캐릭터가 사망, 자동이동 상태 초기화!!");
 
-    if (curAutoMoveState == MapNode_MapChangeWait) return; // the walk is planned again on the next map
+    if (curAutoMoveState == MapNode_MapChangeWait) return; // the walk will be planned again on the next map
     if (IsPadTouched()) {
-        // The pad only reports changes, so the keys that auto play holds would stay pressed.
+        // The joystick only reports changes. Set its current direction, or the keys that auto play holds would stay
+        // pressed.
         if (!std::exchange(reFindRequired, true)) playerMovement->SetInput(padHorizontal, padVertical, false);
     } else if (std::exchange(reFindRequired, false)) {
         countErrorFindATR = 0;
@@ -201,7 +205,8 @@ void PlayerAutoAI::DoAutoPotion() {
     else if (!potion->IsCoolTime() && !potion->IsRequesting()) potion->UseHPPotion();
 }
 
-/// The player may not be watching the hunt, so this is a notice, which waits for its turn and covers nothing.
+/// Tells the player that the potions are used up. As the player may not be watching the hunt, this is a notice, which
+/// waits for its turn and covers nothing.
 void PlayerAutoAI::TellOfNoPotions() {
     if (!IsActiveAutoPotion || !CommonUtil::IsField() || PlayerForce::IsInDuel()) return;
     if (std::exchange(*isToldOfNoPotions, true)) return;

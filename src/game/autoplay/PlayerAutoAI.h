@@ -16,9 +16,9 @@ struct MAPEVENT;
 enum class HORIZONTALINPUT : int;
 enum class VERTICALINPUT : int;
 
-/// Plays the player's own hero: walks to a target in any map, hunts, and drinks potions. It only presses what a player
-/// would press, and pauses while the pad is touched. Entering a state may run its step immediately, which may enter the
-/// next state.
+/// Plays the player's own hero: walks to a target in any map, hunts, and drinks potions. It only presses the keys that
+/// a player would press, and pauses while the joystick is touched. Entering a state may run its step immediately, which
+/// may enter the next state.
 class PlayerAutoAI : public AutoPlay {
 public:
     enum class eAutoMoveState : int {
@@ -38,8 +38,8 @@ public:
     void StartAutoMove(int mapX, int mapY) override;
     void StopAuto() override;
     bool IsIdle() const override { return curAutoMoveState == eAutoMoveState::None; }
-    bool CanPlayAuto(int mapIndex, AUTO_TYPE type); // if not, it tells the player and stops
-    static int IsField(const MAPEVENT& portal);     // the hunting field behind it, or -1
+    bool CanPlayAuto(int mapIndex, AUTO_TYPE type); // if auto play isn't possible, tells the player and stops
+    static int IsField(const MAPEVENT& portal);     // index of the hunting field behind the portal, or -1
     void EnqueueSkillInput(int index) override;
 
     eAutoMoveState State() const { return curAutoMoveState; }
@@ -71,7 +71,7 @@ private:
 
     void FindMapNode(Leap leap);
     Routine runMapNode(bool loadMapChange);
-    Leap CurrentLeap() const; // null outside a route
+    Leap CurrentLeap() const; // null if the hero isn't following a route
     void FinishLeap();
     void repeatSetFindMapNode();
     void ResetRoute();
@@ -105,7 +105,7 @@ private:
     void setAutoFightData();
     void AttackStep();
     int GetUsableSkill() const;
-    float SetNextAutoSkill(); // returns the distance to use it from
+    float SetNextAutoSkill(); // selects the next skill, and returns the distance from which to use it
     void PushAttack();
     void UseTappedHelp();
     void CheckAutoFightLimitTime(int count);
@@ -119,7 +119,7 @@ private:
     HORIZONTALINPUT padHorizontal{};
     VERTICALINPUT padVertical{};
 
-    Leap TargetFindNodeLeap;              // the target of every new plan; null on the way to a tile
+    Leap TargetFindNodeLeap;              // the target for which each new route is planned; null on the way to a tile
     std::vector<Leap> curMapNodeLeapList; // the portals to take, then the target
     size_t curMapNodeLeapIndex = 0;
     std::deque<MapATR> curMapATRList; // the links still to be walked in this map
@@ -136,10 +136,10 @@ private:
     int targetMonster_ID = AnyMonster;
     Ref<MonsterAI> curMonAI;
     std::vector<int> monsterList;           // monster keys
-    std::array<int, 10> monsterBlackList{}; // keys of the last monsters it gave up on
+    std::array<int, 10> monsterBlackList{}; // keys of the monsters that were given up last
     size_t monsterBlackListIndex = 0;
     bool isCheckingAutoFight = false, isOverMoveTimeAutoFightRun = false;
     Routine fightTimeLimit;
-    int m_nNext_Skill_Index = -1;                // -1: the basic attack
+    int m_nNext_Skill_Index = -1;                // the skill to use next; -1: the basic attack
     std::deque<int> m_ReservePetSkill_IndexList; // skills the player tapped, oldest first
 };

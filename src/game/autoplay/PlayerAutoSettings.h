@@ -20,8 +20,8 @@ public:
 
     // The lowest number is used first.
     int GetPriority() const { return m_nPriority; }
-    void SetPriority(int priority); // swaps with the slot that has it
-    void FixPriority(int priority); // changes no other slot
+    void SetPriority(int priority); // if another slot has this priority, the two slots swap theirs
+    void FixPriority(int priority); // sets the priority without changing other slots
 
     // The skill is used when HP is at or below this share.
     int GetHpCondition() const { return m_nHpCondition; }
@@ -51,7 +51,7 @@ public:
     std::array<SkillAutoSetting, 6> m_AutoSettingList;
     const int m_nCid;
 
-    // The first slot with this priority, or null.
+    // Returns the first slot with this priority, or null.
     SkillAutoSetting* FindSettingByPriority(int nPriority) { return FindSetting(nPriority, -1); }
     SkillAutoSetting* FindSetting(int nPriority, int nIndex); // ignores slot nIndex
 
@@ -68,8 +68,8 @@ class PlayerAutoSettings : public SingletonGameObject<PlayerAutoSettings> {
 public:
     PerHero<std::shared_ptr<SkillAutoSettings>> m_CurrAutoSetting; // null until a character has joined the field
 
-    void LoadSettings();                      // loads those of all current characters
-    void InitSettings();                      // selects the current character's
+    void LoadSettings();                      // loads the settings of all current characters
+    void InitSettings();                      // selects the settings of the current character
     void FollowSlot(int slot, bool isFilled); // call after a skill was put into a slot or removed
     std::shared_ptr<SkillAutoSettings> GetAutoSettings(int nCid) const; // null if the character isn't listed
 

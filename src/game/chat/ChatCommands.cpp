@@ -81,7 +81,7 @@ bool ChatNotice::MayOpenWindow() {
     return false;
 }
 
-// Messages that the server pushes. Dropped if the field's display doesn't exist.
+// Messages that the server pushes. Dropped if the HUD doesn't exist.
 
 static bool HasDisplay() {
     const auto hud = BattleFieldUI::Instance();
@@ -101,8 +101,8 @@ static bool File(const ChatLine& line) {
     return true;
 }
 
-/// How many seconds a notice about other players may wait while a full window or the dark screen hides the display. The
-/// chat shows it anyway.
+/// How many seconds a notice about other players may wait while a full-screen window or the power saving screen hides
+/// the HUD. After that, it is only in the chat.
 static constexpr float DeedWorth = 60;
 
 static void Notify(NewsWorth worth, std::function<void(NotificationUI&)> show) {
@@ -134,7 +134,7 @@ FIELD_PUSH(REQUEST_PARTY_CHATTING, Chat_ResponsePartyChat) { FileSaid(*push, E_C
 
 FIELD_PUSH(REQUEST_SYSTEM_MSG, Chat_RequestSystemMsg) {
     const RecordReader read("server's notice", *push);
-    read.Get<uint8_t>("1"); // checked now, because the notice reads it later
+    read.Get<uint8_t>("1"); // throws here if the value is malformed, because the notice reads it later
     if (!HasDisplay()) return;
     File(ChatData::System(read.Get<std::string>("2")));
     Notify(NewsWorth::Forever, [push](NotificationUI& notices) { notices.ShowSystemMsg(*push); });
@@ -150,7 +150,7 @@ FIELD_PUSH(ID_CHAT_MESSAGE, Chat_ResponseFormattableMsg) {
     // A player's name may look like a web address: only an address in the text itself becomes a link.
     if (const auto chat = Chat())
         chat->AddChatDic(ChatData::System(CommonUtil::ReplaceString(text, value), CommonUtil::GetHyperLink(text)));
-    // No notice if the player has already seen the new content.
+    // No notice is needed if the player has already seen the new content.
     const auto isNews = [news] { return !news || ContentsAlarm::IsAnyOn(news); };
     // The value may be a player's name.
     const std::string shown = CommonUtil::ReplaceString(text, Markup::StripSymbols(value));

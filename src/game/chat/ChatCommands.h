@@ -2,7 +2,8 @@
 #include <functional>
 #include <string>
 
-/// The chat's requests to the server. Only whispers get a reply; if another message is refused, the server pushes that.
+/// The chat's requests to the server. Only whispers get a reply; if the server refuses another message, it sends a
+/// push.
 namespace ChatCommands {
 
 void Chat_RequestChannelChat(const std::string& text);
@@ -13,7 +14,7 @@ void Chat_RequestPartyChat(const std::string& text);
 void Chat_RequestWisperChat(const std::string& text, const std::string& name, int cid,
                             std::function<void(const std::string&)> afterWork, std::function<void()> refused);
 
-/// "You can chat again in ...".
+/// Returns the text "You can chat again in ...".
 std::string TimeLeftText(int64_t milliseconds);
 
 } // namespace ChatCommands

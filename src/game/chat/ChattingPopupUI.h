@@ -15,8 +15,8 @@ struct PartyInviteMember;
 enum class E_CHAT_VIEW_TYPE : int { NORMAL = 0, EXTEND = 1 };
 enum class E_CHAT_EXTEND_TYPE : int { SYSTEM = 0, DROP = 1, CHAT = 2 };
 
-/// What the two chat windows share: tabs over one list of messages, strips with the latest notices, the text input, and
-/// a menu for a message's sender. Open one with ScreenWrapper::RequestOpenChatting.
+/// The common part of the two chat windows: tabs over one list of messages, strips with the latest notices, the text
+/// input, and a menu for a message's sender. Open one with ScreenWrapper::RequestOpenChatting.
 class ChatWindow : public OrvaneUIPopup {
 public:
     void SetWhisperChat(const WhisperTargetData& target);
@@ -32,17 +32,17 @@ protected:
     enum class Megaphone { None = -1, Basic = 0, Luxury = 1 };
     virtual E_CHAT_INIT_TYPE Form() const = 0;
     virtual float FontScale() const { return 1; }
-    virtual bool MaySelect(E_CHAT_TAP_TYPE tab) = 0; // if false, it tells the player why
+    virtual bool MaySelect(E_CHAT_TAP_TYPE tab) = 0; // if the tab can't be selected, tells the player why
     virtual void OnTabShown() {}
     virtual Megaphone ChosenMegaphone() const = 0;
     virtual bool KeepsTextWithoutMegaphone() const = 0;
     virtual bool ExtendedShows(const ChatData& line) const = 0;
     virtual ChatLists::Lines ExtendedLines() const = 0;
-    virtual void ShowNotice(const ChatLine& line) = 0; // in its strip
+    virtual void ShowNotice(const ChatLine& line) = 0; // shows the notice in the strip for its kind
     virtual void RepaintStrips() = 0;
     virtual void BlockSending(bool blocked) = 0;
 
-    static ChattingUI& Chat(); // throws AbsentError without one
+    static ChattingUI& Chat(); // throws AbsentError if there is no chat
     void SelectTab(E_CHAT_TAP_TYPE tab);
     void ShowView(E_CHAT_VIEW_TYPE view, E_CHAT_EXTEND_TYPE extend);
     void RepaintTabs();
@@ -50,7 +50,8 @@ protected:
     void RepaintLines();
     void AddLine(const ChatLine& line);
     void ShowLine(ChattingTemplate& view, const ChatLine& line, bool canTouchSender);
-    Ref<ChattingTemplate> MakeStripLine(const Ref<SceneObject>& place); // ends at the button on the right
+    // the line is as long as the strip, up to the button on its right
+    Ref<ChattingTemplate> MakeStripLine(const Ref<SceneObject>& place);
     void ShowInStrip(ChattingTemplate& view, const ChatLine& line);
     ChattingTemplate::OnClickEvent OnSender();
 
@@ -84,7 +85,7 @@ private:
 
     Ref<RTScrollableArea> scrollArea;
     Ref<class ChatLineSlot> lineSlot;
-    Ref<ChattingTemplate> measuringLine; // hidden; measures the height of lines
+    Ref<ChattingTemplate> measuringLine; // invisible; used to measure the height of lines
     Ref<SceneObject> strips, extended;
     Ref<CustomTextMesh> extendHeader;
     Ref<CommonButton> m_btnExtend_System, m_btnExtend_Drop, m_btnExtend_Chatting, m_btnReduce, m_btnChangeFontSize;
@@ -124,7 +125,7 @@ private:
     Ref<class Kit2dUIToggleButton> megaphoneTypeButton;
     std::vector<Ref<SceneObject>> m_NewIconList; // by tab
     Ref<ChattingTemplate> m_ChatList_System;
-    std::deque<Ref<ChattingTemplate>> m_ChatList_Drop; // from top to bottom
+    std::deque<Ref<ChattingTemplate>> m_ChatList_Drop; // the strips for drops, from top to bottom
     int maxCharacterLength = 0;
     std::unique_ptr<Handlers> marks;
 };
@@ -133,12 +134,12 @@ private:
 class PortraitChattingPopupUI : public ChatWindow {
 public:
     inline static PerRun<bool> Opened;
-    /// Whether a window may open now: not while another one covers the chat.
+    /// Whether a window may open now. False while another window covers the chat.
     static bool CanOpenUI();
     static std::string GetCantOpenUIText();
 
     void SetScreen(const OpenRequest& data) override;
-    void Close() override; // takes effect a moment later
+    void Close() override; // the window closes a moment later
     void OnStart() override;
     void OnFrame() override;
     void OnDestroy() override;
@@ -169,6 +170,6 @@ private:
     Ref<ChattingTemplate> systemChat, dropChat;
     Ref<CommonButton> chattingTypePopupButton;
     std::vector<Ref<CommonButton>> chattingTypeButtons;
-    Megaphone curSelectedChatType = Megaphone::None; // None: normal messages
+    Megaphone curSelectedChatType = Megaphone::None; // the kind of message to send; None: a normal one
     bool isClosing = false;
 };

@@ -81,14 +81,14 @@ void ChattingUI::SetFixedNotiData(const GSObject& joinReply) {
     fixedNotiVersion = read.Get<int>("6");
     if (!fixedNotiData) fixedNotiData = std::make_shared<ChatData>();
     fixedNotiData->m_Data.m_eChatType = SYSTEM;
-    fixedNotiData->m_Data.m_strChat = text; // may contain the server's markup
+    fixedNotiData->m_Data.m_strChat = text; // the text may contain the server's markup
     fixedNotiData->FindAddress();
     AddChatDic(fixedNotiData);
 }
 
 void ChattingUI::ShowNew(const ChatData& line) {
     if (!view) return;
-    for (const auto& box : {landView, portView}) // both, as the screen may be rotated
+    for (const auto& box : {landView, portView}) // update both boxes, as the screen may be rotated
         if (box) box->AddChat(line);
     if (line.m_bLoadedChat || line.m_bClientPlayer()) return;
     const E_CHAT_TAP_TYPE tab = ChatTypeToTapType(line.m_Data.m_eChatType);
@@ -96,7 +96,7 @@ void ChattingUI::ShowNew(const ChatData& line) {
     g_OnShowNewIcon(tab);
 }
 
-/// Another hero's chat starts empty.
+/// Clears the boxes for another hero, whose chat starts empty.
 void ChattingUI::ClearBoxes() {
     if (!lists.g_ChatDataList.empty()) return;
     for (const auto& box : {landView, portView})
@@ -234,7 +234,7 @@ void ChattingUI::AddBlackList(const ChatBlackUser& user) {
 }
 
 void ChattingUI::RemoveBlackList(const ChatBlackUser& user) {
-    const ChatBlackUser gone = user; // a copy, as `user` may be in the list
+    const ChatBlackUser gone = user; // a copy, as `user` may refer to an element of the list
     if (gone.m_strName.empty()) return;
     std::erase(m_BlackList, gone);
     OnRemoveBlackUser();

@@ -28,8 +28,8 @@ class ChattingUI : public IBFUIUsingPlacement, public OfHero<HeroChat> {
 public:
     // Lines.
 
-    void AddChatDic(const ChatLine& line);             // unless its sender is blocked
-    static void AddSystemMsg(const std::string& text); // does nothing without a field's display
+    void AddChatDic(const ChatLine& line);             // ignored if the line's sender is blocked
+    static void AddSystemMsg(const std::string& text); // does nothing if there is no HUD
     static void Log(const std::string& text) { AddSystemMsg(text); }
     Signal<const ChatLine&> g_OnAddChatting;
 
@@ -46,13 +46,14 @@ public:
     bool g_bEnableCommand = false; // if true, certain words are commands, and aren't sent
     void SendChatMessage(const std::string& strMsg, E_CHAT_TYPE eChatType, Ref<UserItemData> usingItem = nullptr);
 
-    bool g_bPanalty() const { return flooding.g_bPanalty; } // blocked for a while after writing too much
+    // true if the player can't write for a while, after writing too much
+    bool g_bPanalty() const { return flooding.g_bPanalty; }
     Signal<> g_OnStartPanalty, g_OnEndPanalty;
-    Signal<const std::string&> OnWhisperRefused; // with the text of the whisper
+    Signal<const std::string&> OnWhisperRefused; // passes the text of the whisper
 
     // Channels.
 
-    void Init() { SendJoinChannelReq(0, false); } // before each join of a map; the server chooses the channel
+    void Init() { SendJoinChannelReq(0, false); } // call before each join of a map; the server chooses the channel
     void SendJoinChannelReq(int nTargetChannel, bool showNoti);
     void OnUserRequestChangeChannel();
     int m_nCurrChannel = 0;
@@ -64,12 +65,12 @@ public:
     bool ContainsBlackUser(const std::string& name) const;
     bool IsBlackUser(const std::string& senderName, int /*cid*/) const { return ContainsBlackUser(senderName); }
     bool IsBlackUser(const ChatData& line) const { return ContainsBlackUser(line.m_strSenderName()); }
-    void AddBlackList(const ChatBlackUser& user); // does nothing if already listed
+    void AddBlackList(const ChatBlackUser& user); // does nothing if the user is already blocked
     void RemoveBlackList(const ChatBlackUser& user);
     void LoadBlackList();
     Signal<> OnAddBlackUser, OnRemoveBlackUser;
 
-    // Display.
+    // Appearance.
 
     /// Switches the windows to the next font size; after the largest comes the smallest.
     void ChangeFontSize();

@@ -23,7 +23,8 @@ void ScreenWrapper::RequestOpenChatting(OpenRequest createData) {
     else if (CurScreenMode() == ScreenMode::Portrait) {
         SetMode(ScreenMode::PortraitFolded);
         const auto routines = CoroutineManager::Instance();
-        routines->RemoveGlobalCoroutine(*chatOpening); // an older one, if the screen was rotated meanwhile
+        // stops an earlier call that is still waiting, if the screen was rotated in the meantime
+        routines->RemoveGlobalCoroutine(*chatOpening);
         *chatOpening = OpenPortraitChat(std::move(createData));
         routines->AddGlobalCoroutine(*chatOpening);
     }

@@ -6,6 +6,6 @@ namespace ScreenWrapper {
 
 /// Opens the chat window that fits the screen mode; on a portrait screen, the game shrinks first.
 void RequestOpenChatting(OpenRequest createData = nullptr);
-bool IsOpeningChatting(); // the game is still shrinking
+bool IsOpeningChatting(); // true while the game is still shrinking
 
 } // namespace ScreenWrapper

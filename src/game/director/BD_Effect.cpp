@@ -11,7 +11,8 @@ void BD_Effect::Start(Steps steps, Action action) {
 }
 
 void BD_Effect::Start(Routine routine, Action action, PutBack putBack) {
-    // The interrupted run's callback may start the effect again; if it does so endlessly, drop it.
+    // Ends all runs: the interrupted run's callback may start the effect again. If it does so endlessly, drops the
+    // callback.
     for (int round = 0; IsPlaying(); round++) {
         if (round == 8) DropAction();
         End(putBack);

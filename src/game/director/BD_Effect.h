@@ -6,8 +6,8 @@
 class BattleDisplay;
 class SceneObject;
 
-/// One kind of screen effect, used again and again. Only one run at a time: a new one ends the current run and calls
-/// its callback. A callback may play the same effect again.
+/// One kind of screen effect, which can be played repeatedly. Only one run at a time: a new one ends the current run
+/// and calls its callback. A callback may play the same effect again.
 class BD_Effect : public Mortal, public DirectorTypes {
 public:
     BD_Effect(BattleDisplay& director, eBD_EffectType effectType) : effectType(effectType), director(director) {}
@@ -25,7 +25,7 @@ public:
     void ResetTimes() { delayTime = waitTime = 0; }
     void DropAction() { bdAction = nullptr; }
 
-    static Ref<SceneObject> BundleTemplate(const char* name); // null until it is downloaded
+    static Ref<SceneObject> BundleTemplate(const char* name); // null until the template is downloaded
 
 protected:
     enum class PutBack : bool { No, Yes };
@@ -33,13 +33,14 @@ protected:
     /// callback.
     struct Steps {
         AnimCurveType curve = AnimCurveType::LINEAR;
-        float duration = 0; // in real time, or in game time if there is no `apply`
+        float duration = 0; // in real time; in game time if `apply` is null
         float frequency = 50;
         Action prepare, begin;
         std::function<void(float)> apply; // receives the curve's value
-        std::function<bool()> lost;       // true ends the effect early
+        std::function<bool()> lost;       // if it returns true, the effect ends early
         Action end;
-        PutBack putBack = PutBack::No; // undo changes after this run, and those of a run it interrupts
+        // whether to undo the changes of this run when it ends, and those of a run that it interrupts
+        PutBack putBack = PutBack::No;
     };
     void Start(Steps steps, Action action);
     void Start(Routine routine, Action action, PutBack putBack);
@@ -50,11 +51,11 @@ protected:
     virtual void ResetValue() {}
 
     static Yield GameWait(float seconds) { return {Yield::Until::Seconds, seconds}; }
-    static Yield RealWait(float seconds); // uses the current time scale
+    static Yield RealWait(float seconds); // waits in real time, assuming that the current time scale doesn't change
 
     BattleDisplay& director;
     Routine bdEffectRoutine;
-    float progress = 0; // of the duration, from 0 to 1
+    float progress = 0; // elapsed part of the duration, from 0 to 1
 
 private:
     Routine Timed(Steps steps);

@@ -137,11 +137,11 @@ void BD_OnScreenAlert::Init() {
     Lessons::OnStartGuideTutorial->Add(this, [this] { SetIsVisible(false); });
     Lessons::OnFinishGuideTutorial->Add(this, [this] { SetIsVisible(true); });
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, [this] {
-        if (TellsOfBoss(playing)) Reset(); // the boss stays on the old map
+        if (TellsOfBoss(playing)) Reset(); // the boss stays on the old map, so remove its alert
     });
     MapLoadingScreen::OnLoadingScreenChanged().Add(this, [this](bool shows) {
         isLoading = shows;
-        if (shows && alertMain) alertMain->SetActive(false); // or it would cover the loading screen
+        if (shows && alertMain) alertMain->SetActive(false); // otherwise the alert would cover the loading screen
     });
 }
 
@@ -195,11 +195,13 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
     const Recipe& recipe = RecipeOf(alertType);
     checkOverlap = recipe.IsHeld();
     const bool tellsOfBoss = TellsOfBoss(alertType);
-    std::optional<NoticeTurn> turn;                      // alerts about the fight itself don't wait for a turn
-    if (tellsOfBoss) turn.emplace(NoticeTurn::Question); // shown before the place's name
+    // only some alerts wait for their turn; those about the fight itself don't
+    std::optional<NoticeTurn> turn;
+    if (tellsOfBoss) turn.emplace(NoticeTurn::Question); // an alert about a boss comes before the name of the place
     if (alertType == Alert::HOTTIME) turn.emplace(NoticeTurn::News);
     while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
-    const NewsWorth worth(tellsOfBoss ? 15 : NewsWorth::Forever); // seconds; the boss may be gone by then
+    // seconds for which the alert may wait; after that, the boss may be gone
+    const NewsWorth worth(tellsOfBoss ? 15 : NewsWorth::Forever);
     while (turn && !turn->HasCome()) {
         if (!worth.IsWorthTelling()) co_return Finish(PutBack::Yes);
         co_yield nullptr;
@@ -219,14 +221,14 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
             if (lines.empty() && alertType == Alert::FEVER_TIME) std::erase(shown, TextBG4);
         }
     }
-    if (alertType == Alert::HOTTIME) waitTime = 2.5f; // short, so that other notices get their turn
+    if (alertType == Alert::HOTTIME) waitTime = 2.5f; // shown only briefly, so that other notices get their turn
     if (checkOverlap) waitTime = 99;
     counted = true;
     director.SetIsDoingCameraEffect(director.isDoingCameraEffect() + 1);
     const Ref<SceneObject> layout = alertMain;
     if (delayTime > 0) co_yield RealWait(delayTime);
 
-    if (!layout) shown.clear(); // replaced after a download
+    if (!layout) shown.clear(); // the layout was replaced after a download
     const auto mayShow = [this] { return _visible && !isLoading; };
     if (turn || alertType == Alert::DUNGEON_BOSS) Animate(StayUnderWindows(layout, mayShow));
     for (const Part part : shown) {
@@ -244,7 +246,7 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
 
 void BD_OnScreenAlert::Stop() {
     if (!checkOverlap) return;
-    if (!counted) return Finish(PutBack::Yes); // the map is still loading
+    if (!counted) return Finish(PutBack::Yes); // still waiting for the map, so nothing is visible
     StopRoutine();
     StopAnimations();
     bdEffectRoutine = FadeOut();
@@ -278,7 +280,7 @@ void BD_OnScreenAlert::StopAnimations() {
 void BD_OnScreenAlert::SetAlpha(Part part, float alpha) {
     alphas[part] = alpha;
     if (part != Title && part != Desc) return SpriteOf(part).SetAlpha(alpha);
-    TextOf(part).GetLineCount(); // rebuilds a changed text now, as doing it later would reset the alpha
+    TextOf(part).GetLineCount(); // updates a changed text now, as a later update would reset its alpha
     TextOf(part).ForceAlpha(alpha);
 }
 
@@ -306,7 +308,8 @@ Routine BD_OnScreenAlert::FadeRoutine(Part part, int count, bool endFade) {
     parts[part]->SetActive(false);
 }
 
-/// A word in the middle has to move aside for a goal's button, which may appear while the word is shown.
+/// Returns how far to move a word in the middle, so that it doesn't cover the quest's continue button, which may appear
+/// while the word is shown.
 float BD_OnScreenAlert::PastButton() const {
     constexpr float half = 0.375f; // share of the picture's width; the rest is room for the glow
     return ClearOfNotices::PastButton(alertMain->Position().x - RoomOf(*parts[Text]).width * half);

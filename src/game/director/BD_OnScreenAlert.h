@@ -7,8 +7,8 @@
 class CustomTextMesh;
 class Kit2dSprite;
 
-/// The banner over the field: one layout, and a recipe for each kind of alert. While one is shown, BattleDisplay counts
-/// it as a camera effect.
+/// The banner over the field. There is one layout, and a recipe for each kind of alert. While an alert is shown,
+/// BattleDisplay counts it as a camera effect.
 class BD_OnScreenAlert : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;

@@ -21,7 +21,7 @@ const AnimationCurve BattleDisplay::invertedGaussianCurve{{{0, 1}, {0.5f, 0}, {1
 const AnimationCurve BattleDisplay::positiveSkew{{{0, 0}, {0.2f, 1}, {1, 0}}};
 const AnimationCurve BattleDisplay::negativeSkew{{{0, 0}, {0.8f, 1}, {1, 0}}};
 
-// Initialises the effects here too, as this object may be created long after the download.
+// Also initialises the effects, as this object may be created long after the download.
 void BattleDisplay::OnWake() {
     mainCam = MainCameraData(StageMapCamera::Main());
     uiCam = UICameraData(OrvaneUIManager::Instance()->uiCamera);

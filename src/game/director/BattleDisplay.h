@@ -42,7 +42,7 @@ public:
     BD_VibratorService bd_VibratorService{*this, Kind::VIBRATOR_SERVICE};
     std::vector<BD_Shake_Data> bd_Shake_Data = BD_Shake_Data::Table();
 
-    /// Puts back the cameras and all effects but the highlights, the offset shake and the vibration.
+    /// Resets the cameras and all effects except the highlights, the offset shake and the vibration.
     void Reset();
 
     // Fights.
@@ -65,12 +65,12 @@ public:
     void StartLocalDungeonClearDisplay(float durationTime, Action action);
     void FinishLocalDungeonClearDisplay();
 
-    /// The number of effects that other displays should wait for: alerts, and a boss's death scene.
+    /// The number of effects that other code should wait for: alerts, and a boss's death scene.
     int isDoingCameraEffect() const { return m_isDoingCameraEffect; }
     void SetIsDoingCameraEffect(int value);
-    Signal<> onEffectEnd; // raised when that number is set to 0
+    Signal<> onEffectEnd; // raised when isDoingCameraEffect is set to 0
 
-    // Used by the effects.
+    // Members used by the effects.
     MainCameraData mainCam;
     UICameraData uiCam;
     Ref<Kit2dCamera> mainUICamera() const { return uiCam.camera; }

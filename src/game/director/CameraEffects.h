@@ -20,7 +20,7 @@ private:
     float from = 1;
 };
 
-/// In degrees around x and y. Turns the shorter way.
+/// Rotates a camera, in degrees around x and y. Turns the shorter way.
 class BD_CameraRotate : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;

@@ -16,14 +16,14 @@ struct DirectorTypes {
         CONTROL_TIME_SCALE, BALCK_BG, IMAGE_POPUP, ONSCREEN_POINTER, OFFSCREEN_POINTER, BOSS_APPEAR, SHAKE_OFFSET,
         ONSCREEN_ALERT, HIGHLIGHT_3D, HIGHLIGHT_2D, VIBRATOR_SERVICE, CAMERA_TRANSFORM,
     };
-    /// Most important first.
+    /// The causes of a shake, most important first.
     enum class eShakeType : int { NONE, PLAYER_DEAD, MONSTER_SKILL, PLAYER_SKILL, PLAYER_ATTACK };
     enum class eScreenAlertType : int {
         NONE, WARNING, DUNGEON_ENTER, DUNGEON_SUCCESS, DUNGEON_FAIL, RAID_BOSS, FEVER_TIME, BOSS_SKILL_USE,
         BOSS_SKILL_CANCEL_SUCCESS, DUNGEON_ENTER_TYPE0, DUNGEON_ENTER_TYPE1, DUNGEON_ENTER_TYPE2, DUNGEON_BOSS,
         EPIC_BOSS, HOTTIME,
     };
-    /// The values are sprite ids.
+    /// The kinds of pointers. The values are sprite ids.
     enum class eScreenPointerType : int {
         NONE = 0, FINGER = 543, AUTO_POINTER, QUEST_POINTER, QUEST_ICON, RAID_POINTER, RAID_ICON, GREEN, YELLOW, RED,
     };

@@ -3,8 +3,8 @@
 
 #include <set>
 
-/// Darkens the screen, but draws the highlighted objects in front of the darkness, until Clear. Reset only removes the
-/// darkness.
+/// Darkens the screen, but draws the highlighted objects in front of the darkness, until Clear is called. Reset only
+/// removes the darkness.
 class BD_Highlight : public BD_Filters {
 public:
     BD_Highlight(BattleDisplay& director, eBD_EffectType effectType)
@@ -12,12 +12,12 @@ public:
     void Clear();
 
 protected:
-    /// True the first time: only then must Clear know the object's original state.
+    /// True when an object is highlighted for the first time. Only then must its original state be stored for Clear.
     bool IsNew(const SceneObject& object) { return lifted.insert(object.InstanceId()).second; }
-    std::vector<Action> undo; // one for each change, in order
+    std::vector<Action> undo; // one function for each change, in order
 
 private:
-    std::set<int> lifted; // instance ids
+    std::set<int> lifted; // instance ids of the highlighted objects
 };
 
 class BD_Highlight3D : public BD_Highlight {

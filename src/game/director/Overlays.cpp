@@ -110,7 +110,7 @@ void BD_ChangeMapColor::ResetValue() {
     if (const auto stage = GameSettingsManager::Instance()->mapGen) stage->RestoreColorFilterToOverlayColor();
 }
 
-// A picture.
+// A picture over the screen.
 
 void BD_ImagePopUp::Init() {
     if (!bd_texture) {

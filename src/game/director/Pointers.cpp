@@ -114,7 +114,7 @@ static float PastWhatIsKept(Vector2 at) {
     return at.y;
 }
 
-/// In portrait, there are buttons in the upper and lower part of the right edge.
+/// Whether a pointer would be among the buttons. In portrait, these are in the upper and lower part of the right edge.
 static bool IsAmongButtons(const Rect& screen, float y, float scale) {
     constexpr float above = 570 / PixelsPerUnit, below = 380 / PixelsPerUnit;
     return y > screen.Top() - above * scale || y < screen.y + below * scale;
@@ -129,7 +129,8 @@ void BD_OffScreenPointer::UpdatePointTrans(SceneObject& pointer, Vector3 target,
     const Vector2 seenAt = FractionOf(field.PixelRect(), field.WorldToScreen(target));
     const bool loading = OwnChannel().isWaitingMapLoad;
     const auto hud = BattleFieldUI::Instance();
-    const bool isCovered = hud && hud->containerInst && !hud->containerInst->ActiveSelf(); // by a talk or window
+    // the HUD is hidden by a talk or window
+    const bool isCovered = hud && hud->containerInst && !hud->containerInst->ActiveSelf();
     const bool shows = !loading && !isCovered && !Rect{0, 0, 1, 1}.Contains(seenAt);
     pointer.SetActive(shows);
     if (!shows) return;

@@ -8,8 +8,8 @@ class FadeColor;
 class Kit2dSprite;
 class TweensScale;
 
-/// A pool of pointers. Each follows its target until the target is gone or `destroyOn` returns true; Reset removes them
-/// all.
+/// A pool of pointers. Each follows its target until the target is gone or `destroyOn` returns true. Reset removes all
+/// pointers.
 class BD_Pointers : public BD_Effect {
 public:
     using Condition = std::function<bool()>;
@@ -19,7 +19,7 @@ public:
         Ref<TweensScale> tweenScale;
         Ref<FadeColor> fadeColor;
         Vector3 offset;
-        int InstanceID = -1; // a new one for each use
+        int InstanceID = -1; // each use of the pointer has a new id
 
         bool IsUsing() const { return InstanceID != -1; }
         void Dispose();
@@ -60,7 +60,7 @@ public:
         void Dispose();
     };
     using BD_Pointers::BD_Pointers;
-    /// posMargin: distance from the edge; 1 is a hundred world units.
+    /// posMargin: distance from the screen's edge; 1 is a hundred world units.
     PointerObjDisposer Play(eScreenPointerType spriteType, ePointerAnimation animType, Ref<SceneObject> targetTrans,
                             Vector3 offset, Condition destroyOn, bool putOnInputUI, bool updateRot, float posMargin);
 
@@ -72,7 +72,8 @@ private:
 class BD_OnScreenPointer : public BD_Pointers {
 public:
     using BD_Pointers::BD_Pointers;
-    /// Returns null without a type or a target. Without `destroyOn`, the pointer doesn't follow its target.
+    /// Returns null if the type or the target is missing. If `destroyOn` is null, the pointer doesn't follow its
+    /// target.
     Pointer Play(eScreenPointerType spriteType, ePointerDirection dir, Ref<SceneObject> targetTrans, Vector3 offset,
                  Condition destroyOn);
 };

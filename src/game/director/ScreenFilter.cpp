@@ -28,7 +28,7 @@ void ScreenFilter::MakeShape(Shape& shape, const SpriteDefinition& sprite, Vecto
     constexpr float solid = 0.03f;
     if (!hole) return shape.AddQuad(RectBetween({}, size), {solid, solid, 0, 0});
 
-    // Each half of the picture is mostly outside the hole; its solid border is stretched to the edge of the screen.
+    // Each half of the picture is mostly outside the hole. Its solid border is stretched to the edge of the screen.
     constexpr float part[] = {solid, solid, 0.5f, 0.5f, 1 - solid, 1 - solid};
     const auto cuts = [](float low, float high, float length, float picture) {
         const float outside = picture * 0.4f, inside = std::min(picture * 0.1f, (high - low) / 2);

@@ -7,7 +7,7 @@ class Kit2dCamera;
 /// border.
 class ScreenFilter : public Kit2dSprite {
 public:
-    /// Attaches it to the camera, and keeps it as large as the camera's view.
+    /// Attaches the filter to the camera, and keeps it as large as the camera's view.
     void Cover(Ref<Kit2dCamera> camera, float zAxis);
     void SetHole(Rect world);
     void CloseHole();

@@ -10,7 +10,7 @@ enum class WeaponType : int;
 struct BD_Shake_Data {
     struct Shake {
         DirectorTypes::AnimCurveType curveType;
-        Vector2 strength, offset; // in world units; the offset is for facing right
+        Vector2 strength, offset; // in world units; the offset is that of a character facing right
         float durationTime;
     };
     std::vector<Faction> faction;
@@ -39,7 +39,7 @@ private:
     Vector2 curStrength;
 };
 
-/// Swings an anchored part of the UI: always the first one passed to Play.
+/// Moves an anchored part of the UI back and forth. It is always the part that was passed to Play first.
 class BD_ShakeOffset : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
@@ -70,7 +70,8 @@ private:
 class BD_ShakeObj : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
-    void Play(Ref<SceneObject> target, AnimCurveType curveType, float durationTime, Action action = {}); // fades out
+    // the shaking becomes weaker towards the end
+    void Play(Ref<SceneObject> target, AnimCurveType curveType, float durationTime, Action action = {});
     void Play(Ref<SceneObject> target, float strength, AnimationCurve curve, float durationTime, Action action = {});
 
 private:

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-/// Changes the game's time scale gradually, in real time, and leaves it at the target, by default 1.
+/// Changes the game's time scale gradually, in real time, and leaves it at the target value, by default 1.
 class BD_ControlTimeScale : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
@@ -21,7 +21,7 @@ private:
 class BD_VibratorService : public BD_Effect {
 public:
     using BD_Effect::BD_Effect;
-    /// In seconds: a delay, then alternating pulses and pauses. The phone decides how long a pulse lasts.
+    /// `pattern` is in seconds: a delay, then alternating pulses and pauses. The phone decides how long a pulse lasts.
     void Play(std::vector<float> pattern);
 
 private:

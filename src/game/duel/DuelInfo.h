@@ -13,16 +13,16 @@ public:
     int challengerCid = 0, championCid = 0;
     std::string challengerName, championName; // empty if that player isn't on this map
     bool isMyDuel = false;
-    int targetCid = 0; // the opponent, in the player's own duel
+    int targetCid = 0; // the opponent; only set in the player's own duel
     std::string key = KeyOf(0, 0);
 
-    Signal<int> OnDuelReadyToStart; // with the challenger's cid
+    Signal<int> OnDuelReadyToStart; // passes the challenger's cid
     Signal<const DuelInfo&> OnDuelStart, OnDuelEnd;
 
     static std::string KeyOf(int challengerCid, int championCid);
     void StartDuel(int newChallengerCid, int newChampionCid);
     void EndDuel(int winnerCid); // has no effect if called again
-    void Abandon();              // ends it without a winner
+    void Abandon();              // ends the duel without a winner
     bool CountsDown() const { return running && eDuelState == E_DUEL_STATE::NONE; }
     bool Has(int cid) const { return cid == challengerCid || cid == championCid; }
 
@@ -33,5 +33,5 @@ private:
     void Finish();
     int OpponentOf(int cid) const { return cid == challengerCid ? championCid : challengerCid; }
 
-    std::unique_ptr<Handlers> running; // null unless running; owns the duel's event handlers
+    std::unique_ptr<Handlers> running; // null unless the duel is running; owns its event handlers
 };

@@ -40,7 +40,7 @@ bool PvPManager::EnableDuel() {
 }
 
 bool PvPManager::CheckAvailableScene() {
-    if (Lessons::isPlayingMainTutorial()) return false; // it blocks the buttons, including "Give up"
+    if (Lessons::isPlayingMainTutorial()) return false; // the tutorial blocks the buttons, including "Give up"
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     return scene == GameScene::Field || scene == GameScene::House;
 }
@@ -61,7 +61,8 @@ bool IsDuelCountedDown() { return PvPManager::Instance()->IsCountingDown(); }
 void PvPManager::ChallengeToDuel(const SimplePlayerInfo& info) {
     if (isPlayingDuel(info.cid) || !CheckAvailableScene()) return;
     const auto answered = [name = info.name](bool isSuccess, const Record&, const ResultCode*) {
-        if (isSuccess) PartyMsgBar::Show(3, WithName(ChallengedText, name)); // they may have left by now
+        // the server refuses if the other player has left
+        if (isSuccess) PartyMsgBar::Show(3, WithName(ChallengedText, name));
     };
     Protocol::REQUEST_FIELD_PVP_REQUEST->Send(Keys({{"1", info.cid}, {"2", info.uid}, {"3", info.name}}), answered);
     (*challenged)[info.cid] = info.name;
@@ -95,7 +96,7 @@ void PvPManager::StartDuel(int challengerCid, int championCid) {
     duel->StartDuel(challengerCid, championCid);
     if (!duel->isMyDuel) return;
     myDuelInfo = duel;
-    OrvaneUIManager::Instance()->CloseAllUI(); // windows would cover the fight
+    OrvaneUIManager::Instance()->CloseAllUI(); // close all windows, as they would cover the fight
 }
 
 void PvPManager::AbandonAll() {
@@ -114,7 +115,8 @@ void PvPManager::OnGivenUp(int loserCid, int winnerCid) {
 
 // Pushes from the server. Challenges can come at any time, so the handlers are always registered.
 
-/// Pushes that arrive during a map change are handled on the new map, where the other player may not be.
+/// Whether the player is on this map. Pushes that arrive during a map change are handled on the new map, where the
+/// other player may not be.
 static bool IsHere(int cid) { return IsOwnCharacter(cid) || CharacterManager::Instance()->GetUserCharacterData(cid); }
 
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
@@ -123,7 +125,8 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
                                       read.Get<int>("4"), read.Get<std::string>("6"));
     if (!IsHere(challenger.cid)) return;
     if (!PvPManager::CheckAvailableScene()) return PvPManager::Instance()->DeclineDuel(challenger);
-    PvPManager::Instance()->OnChallengeOver(challenger.cid); // a new challenge replaces that player's last one
+    // a new challenge replaces the last one from the same player
+    PvPManager::Instance()->OnChallengeOver(challenger.cid);
     const OneAnswer answer([=](bool isYes) {
         isYes ? PvPManager::Instance()->AccpetDuel(challenger) : PvPManager::Instance()->DeclineDuel(challenger);
     });
@@ -153,7 +156,8 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {
 
 FIELD_PUSH(REQUEST_FIELD_PVP_REQUEST_REJECT, Response_PVPReject) {
     if (push->ContainsKey("2"))
-        PvPManager::Instance()->OnDeclined(push->GetInt("2")); // otherwise it confirms our own refusal
+        // without this key, the push only confirms the hero's own refusal
+        PvPManager::Instance()->OnDeclined(push->GetInt("2"));
 }
 
 FIELD_PUSH(REQUEST_FIELD_PVP_GIVEUP, Response_GiveupDuel) {

@@ -24,14 +24,15 @@ struct SimplePlayerInfo {
 /// Duels in the field and in houses: sends and answers challenges, and knows all duels on this map.
 class PvPManager : public SingletonGameObject<PvPManager> {
 public:
-    Signal<> OnMyDuelReadyToStart, OnMyDuelStart, OnMyDuelEnd; // countdown, start and end
-    Signal<int> OnChallengeOver; // by that player: they challenged again, or are in a duel
+    Signal<> OnMyDuelReadyToStart, OnMyDuelStart, OnMyDuelEnd; // the hero's own duel: countdown, start and end
+    // a challenge is over, because its sender has challenged again or is in a duel; passes the sender's cid
+    Signal<int> OnChallengeOver;
 
     static bool EnableDuel();          // whether the settings allow duels
-    static bool CheckAvailableScene(); // not everywhere, and not during a tutorial
+    static bool CheckAvailableScene(); // false in some scenes, and during a tutorial
     bool isPlayingDuel(int cid) const; // also true during the countdown
     bool isThisClientPlayingDuel() const;
-    bool IsCountingDown() const; // to the player's own duel
+    bool IsCountingDown() const; // whether the countdown to the player's own duel is running
 
     void ChallengeToDuel(const SimplePlayerInfo& info);
     void AccpetDuel(const SimplePlayerInfo& info);
@@ -46,7 +47,7 @@ public:
     void OnStart() override;
 
 private:
-    void AbandonAll();                    // the player leaves the scene
+    void AbandonAll();                    // call when the player leaves the scene
     std::shared_ptr<DuelInfo> myDuelInfo; // the player's last duel; null before the first
     std::map<std::string, std::shared_ptr<DuelInfo>> duelInfoMap;
     PerHero<std::map<int, std::string>> challenged; // names of challenged players who haven't declined, by cid

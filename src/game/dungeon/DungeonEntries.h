@@ -3,7 +3,7 @@
 
 #include <limits>
 
-/// Which dungeons the hero could enter now. For the entries left in solo dungeons, see PlayerLocalGameData.h.
+/// Tells which dungeons the hero could enter now. For the entries left in solo dungeons, see PlayerLocalGameData.h.
 namespace DungeonEntries {
 
 // The lowest level for each kind of dungeon. Per account, as the tables may be new after signing in.

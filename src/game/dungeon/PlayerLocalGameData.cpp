@@ -27,7 +27,7 @@ static DateTime TimeAt(int64_t milliseconds) { return CommonUtil::LongToDateTime
 bool PlayerLocalGameData::needUpdate() const { return updatedTime.Date() != ServerTime().Date(); }
 
 void PlayerLocalGameData::Update(const Record& reply) {
-    Read({"a solo dungeon's state", *reply}); // comes first, so that a malformed reply changes nothing
+    Read({"a solo dungeon's state", *reply}); // read the reply first, so that a malformed one changes nothing
     gsObj = reply;
     updatedTime = ServerTime();
 }
@@ -84,7 +84,7 @@ bool PlayerLocalGameData_InfiniteTower::CheckPoint(int comp, bool createPopUp) c
 
 void PlayerLocalGameData_InfiniteTower::OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) {
     if (!isSuccess) return;
-    if (stage.GetMonsterTowerFloor() > floor) // cleared for the first time
+    if (stage.GetMonsterTowerFloor() > floor) // the floor was cleared for the first time
         AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::TOWER, ++floor);
     if (curPoint == maxPoint) nextTicketGettableTime = ServerTime().AddSeconds(TicketReloadTime);
     SetPoint(curPoint - 1);
@@ -150,7 +150,8 @@ void PlayerLocalGameData_DayDungeon::OnStageEnd(const InfiniteTowerData& stage, 
 
 // The experience and gold dungeons.
 
-/// The differences between the two. Their counts are the decimal digits of one number.
+/// The differences between the experience dungeon and the gold dungeon. Their counts are the decimal digits of one
+/// number.
 struct PlayerLocalGameData_Resource::Row {
     uint8_t key;
     int leftDigit, boughtDigit;

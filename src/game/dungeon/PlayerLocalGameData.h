@@ -16,10 +16,10 @@ public:
 
     eLocalGameType type;
     Record gsObj;                     // the server's last reply
-    DateTime updatedTime;             // server time of that reply; the smallest date if it is out of date
+    DateTime updatedTime;             // server time of that reply; the smallest date if the reply is out of date
     int curPoint = -1, maxPoint = -1; // entries left, and the maximum; negative if unknown
 
-    bool needUpdate() const; // no data yet, or from another day (server time)
+    bool needUpdate() const; // true if there is no data yet, or only from another day (server time)
     void Update(const Record& reply);
     void ResetPoint() { curPoint = maxPoint; }
 
@@ -42,7 +42,7 @@ public:
 
     Record gsClearObj;           // the reply to the last end of a stage, in any solo dungeon
     int TicketReloadTime = 1800; // seconds until an entry comes back
-    int Resource_id = 0;         // the season
+    int Resource_id = 0;         // id of the season
     int floor = -1;              // floors cleared this season, so also the index of the next one
     bool InSeason = false;
     DateTime nextTicketGettableTime, EndSeasonTime;
@@ -51,7 +51,7 @@ public:
     bool IsDoingReloadTicket() const { return curPoint != maxPoint; }
     bool CheckSeasonTime() const; // whether the season is still running
     int Reloaded() const;         // entries that have come back, but weren't added yet
-    bool GetTicketIfReloaded();   // adds them
+    bool GetTicketIfReloaded();   // adds the entries that have come back, and returns whether there were any
 
     bool HasCleared(int towerFloor) const { return BestTime(towerFloor) >= 0; }
     int BestTime(int towerFloor) const; // in hundredths of a second; negative if the floor wasn't cleared
@@ -69,7 +69,7 @@ class PlayerLocalGameData_DayDungeon : public PlayerLocalGameData {
 public:
     PlayerLocalGameData_DayDungeon() : PlayerLocalGameData(eLocalGameType::DAY_DUNGEON) {}
 
-    int lastEnterDiff = -1; // -1: none yet
+    int lastEnterDiff = -1; // the difficulty that was played last; -1: none yet
     int dayType = -1;       // today's weekday: 1 is Sunday
     int diff = -1;          // highest unlocked difficulties, three bits for each weekday
     int Unlocked(int weekday) const { return diff >> 3 * (weekday - 1) & 7; } // the highest unlocked difficulty
@@ -86,10 +86,10 @@ class PlayerLocalGameData_Resource : public PlayerLocalGameData {
 public:
     using PlayerLocalGameData::PlayerLocalGameData;
 
-    int lastEnterDungeon = -1; // stage index; -1: none yet
+    int lastEnterDungeon = -1; // index of the stage that was played last; -1: none yet
     int buyCnt = 0;            // entries bought today
     int buyPrice() const;
-    bool canBuyCnt() const; // only if no entries are left
+    bool canBuyCnt() const; // true only if no entries are left
 
     bool CheckPoint(int comp, bool createPopUp) const override; // comp: the hero's level
     void OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) override;

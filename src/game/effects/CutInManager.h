@@ -10,7 +10,7 @@ enum class JobBaseType : int;
 /// Briefly shows a job's illustration with a battle cry.
 class CutInManager : public SingletonGameObject<CutInManager> {
 public:
-    /// Shows it for dt real seconds, or for one second if dt is 0. Replaces the current one.
+    /// Shows the illustration for dt real seconds, or for one second if dt is 0. Replaces the current one.
     void ActivateCutIn(JobBaseType jobType, GenderType genderType, float dt);
     void DeactivateCutIn();
     void CreateUIResource(bool isBundle); // keeps the old panel if the template is missing
@@ -28,7 +28,7 @@ private:
     Routine DeactivateCutInAfterSec(float durationTime);
     void ResetCashing();
 
-    JobBaseType preJob{}; // what the panel currently shows
+    JobBaseType preJob{}; // the job that the panel currently shows
     GenderType preGender{};
     Routine deactivateRoutine;
 };

@@ -16,7 +16,7 @@ public:
     /// One animation of a number. The curve is in seconds, and starts after waitTime.
     struct ControlData {
         float waitTime = 0, durationTime = 0;
-        AnimationCurve animCurve; // not used by the blinking
+        AnimationCurve animCurve; // the blinking animation doesn't use this
         Gradient fadeColor;       // used by the fade, along animCurve
         void NameFields(Fields& f);
     };

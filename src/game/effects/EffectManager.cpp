@@ -123,7 +123,7 @@ void EffectManager::RequestAsyncEffectLoad(Receiver receiver, std::string_view e
 }
 
 void EffectManager::RunEffectLoader() {
-    for (size_t i = 0; i < loaders.size();) { // a receiver may add a request
+    for (size_t i = 0; i < loaders.size();) { // no range-based loop, as a receiver may add a request
         if (loaders[i].receiver && !loaders[i].request.IsDone()) {
             i++;
             continue;
@@ -156,7 +156,7 @@ void EffectManager::RemoveEffectPlayer(EffectPlayer* player) {
 
 void EffectManager::AddEffectUpdate(EffectPlayer* player) {
     if (!player->IsPlaying()) return;
-    Instance(); // creates the manager, which ends the effect
+    Instance(); // makes sure that the manager exists: it ends the effect
     RemoveEffectUpdate(player);
     const auto endsLater = [&](const Ref<EffectPlayer>& each) { return each && each->endTime > player->endTime; };
     activeEffectPlayers->insert(std::ranges::find_if(*activeEffectPlayers, endsLater), player);

@@ -59,8 +59,8 @@ public:
     enum class ePlayerAtkPoolType : int { NORMAL = 0, SKILL = 1, CRITICAL = 2 };
 
     bool CanPopEffectPool(eEffectPoolType type) const;
-    /// Returns an inactive object at its last position, or null if the pool is used up. Deactivate it and push it back
-    /// after use.
+    /// Returns an inactive object at its last position, or null if the pool is used up. After use, deactivate the
+    /// object and return it to the pool.
     Ref<SceneObject> PopEffectPool(eEffectPoolType type);
     /// Plays an effect and returns it to the pool afterwards. With a parent, the effect follows it, and `pos` is the
     /// offset, except for z.
@@ -84,13 +84,13 @@ public:
 
     /// ExpWithElly: `amount` is gold, `amount2` experience. Exp: only `amount` is used.
     void StartTokenDropEffect(eTokenDropType droppedTokenType, int amount, int amount2, Vector3 pos);
-    /// Lets an item (type 0) or a pet (1) fly from the monster to the player's hero.
+    /// Lets an item (type 0) or a pet (type 1) fly from the monster to the hero.
     void StartItemDropEffect(int cid, int monsterID, int dropItemType, int itemGrade);
     void StartResourceDropEffect(Vector3 ResPos, int type = 0);
 
     // Character events (game/character/effects/EventEffects.cpp).
 
-    void CharacterLevelUp(int cid); // -1: the player's hero
+    void CharacterLevelUp(int cid); // cid -1: the hero
     void PetLevelUpEffect(Ref<SceneObject> petTr, bool isMaxLevel);
     void CreateTeleportEffect(int cid, const EffectType* effectType = EffectType::EffectType_Teleport);
     static Routine CallBackAfter(float afterCallbackTime, std::function<void()> callBack); // in game time
@@ -115,15 +115,16 @@ public:
                                       eGachaType type, int customIcon, bool forceSkip)>
         CreateTreasureUI;
 
-    // For the effect players only.
+    // Functions that only the effect players call.
 
     static void AddEffectPlayer(EffectPlayer* player);
     static void RemoveEffectPlayer(EffectPlayer* player);
-    static void AddEffectUpdate(EffectPlayer* player); // ends it at its endTime, unless that has passed
+    // the player will be ended at its endTime, unless that has passed
+    static void AddEffectUpdate(EffectPlayer* player);
     static void RemoveEffectUpdate(EffectPlayer* player);
 
-    void Init();        // after each download
-    void OnGameStart(); // back at the title
+    void Init();        // called after each download
+    void OnGameStart(); // called when the game returns to the title
 
     EffectManager();
     ~EffectManager() override;
@@ -145,8 +146,8 @@ private:
     void ReportMissing(std::string_view effectName);
     Ref<SceneObject> PlaceUIEffect(Ref<SceneObject> original, Ref<SceneObject> parent, std::string_view poolKey);
 
-    std::vector<std::unique_ptr<CObjectPool>> effectPool; // by type; null if the template is missing
-    std::vector<Ref<SceneObject>> effectObjectPool;       // the effects in windows
+    std::vector<std::unique_ptr<CObjectPool>> effectPool; // the pools, by type; null if the template is missing
+    std::vector<Ref<SceneObject>> effectObjectPool;       // effects that are shown in windows
     std::map<const EffectType*, std::vector<Ref<EffectPlayer>>> effectPlayerPool;
     std::vector<EffectLoader> loaders;
     std::vector<std::shared_ptr<DmgTxtNode>> dmgTxtNodeList; // oldest first

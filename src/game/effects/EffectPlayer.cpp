@@ -53,13 +53,14 @@ void EffectPlayer::Initialize(Ref<SceneObject> effectTemplate) {
 void EffectPlayer::Callback(Ref<SceneObject> effectTemplate, bool autoPlay, float delay) {
     Initialize(effectTemplate);
     if (!autoPlay && !playState) return;
-    if (overrideSettings && playType == EffectPlayType::Loop && !IsPlaying()) OnEndEffect(); // ended during loading
+    // the effect was ended while its template was loading
+    if (overrideSettings && playType == EffectPlayType::Loop && !IsPlaying()) OnEndEffect();
     else PlayEffect(lastSpeed, lastScale, delay);
 }
 
 void EffectPlayer::OnChangeEffectSetttings() {
     if (!esv) return;
-    // We always use the simplest variant.
+    // Shows only the simplest variant.
     if (esv->high) esv->high->SetActive(false);
     if (esv->mid) esv->mid->SetActive(false);
     if (esv->low) esv->low->SetActive(true);

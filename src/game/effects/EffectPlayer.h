@@ -20,7 +20,7 @@ public:
     float m_fRealLength = 0; // length of the last single play, at its speed
     double endTime = 0;      // in game time
     bool destroyOnFinish = false;
-    bool playState = false; // Play was called, and the effect has neither ended nor been stopped
+    bool playState = false; // true if Play was called, and the effect has neither ended nor been stopped since
     Signal<> OnFinishInitialize;
 
     static Ref<EffectPlayer> CreateBlankPlayer(Ref<SceneObject> parent);
@@ -38,7 +38,7 @@ public:
     void PlayAsLoop(float speed, float scale, double endTime, float delay);
     void PlayAsClampForever(float speed, float scale, float delay);
     void StopEffect(bool destroy = false); // doesn't call the end callbacks
-    bool IsPlaying() const;                // only checks the end time
+    bool IsPlaying() const;                // checks only whether the end time has passed
 
     void AddEndEffectCallback(std::function<void()> callback); // called once, when the effect next ends
     void OnEndEffect();
@@ -53,7 +53,7 @@ private:
 
     float lastSpeed = 1, lastScale = 1;
     EffectPlayType playType = EffectPlayType::OneShot;
-    bool overrideSettings = false; // the caller chose the play type
+    bool overrideSettings = false; // true if the caller chose the play type
     bool isAlive = true;
     Quaternion effectRotation;
     std::vector<std::function<void()>> OnEndEffectCallbackQueue;

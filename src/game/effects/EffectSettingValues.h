@@ -18,10 +18,10 @@ public:
 
     Ref<SceneObject> high, mid, low;
     EffectPlayType playType = EffectPlayType::OneShot;
-    float effectLength = 0; // seconds at speed 1, at least as long as its longest part
+    float effectLength = 0; // seconds at speed 1, at least as long as the effect's longest part
     std::vector<Ref<ParticleSystem>> particles;
     std::vector<Ref<DelayedAnimator>> delayedAnimators;
-    std::vector<Ref<Animator>> animators; // those that aren't delayed
+    std::vector<Ref<Animator>> animators; // the animators that start without a delay
     bool ApplyScaleMultipler = false, ApplyMinMax = false;
     float m_fScaleMultipler = 1, m_fMinScale = 0.5f, m_fMaxScale = 2;
 
@@ -37,7 +37,7 @@ public:
     void OnWake() override { SetValues(); }
 
 private:
-    void GetEffectLength(); // also stores the particles' original values
+    void GetEffectLength(); // calculates effectLength, and stores the particles' original values
     std::vector<MinMaxCurve> originalParticleStartSize, originalParticleSpeed;
     std::vector<float> originalParticleDelay;
     bool prepared = false;

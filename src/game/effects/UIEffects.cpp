@@ -23,7 +23,7 @@ Ref<SceneObject> EffectManager::CreateUIEffectIncludingAssets(const std::string&
 Ref<SceneObject> EffectManager::PlaceUIEffect(Ref<SceneObject> original, Ref<SceneObject> parent,
                                               std::string_view poolKey) {
     if (!original || !parent) return nullptr;
-    std::erase(effectObjectPool, nullptr); // most are destroyed with their windows
+    std::erase(effectObjectPool, nullptr); // remove null entries: most effects are destroyed with their windows
     const auto effect = poolKey.empty() ? effectObjectPool.emplace_back(Instantiate(original, parent))
                                         : SlotPoolManager::Instance()->GetInstance(original, poolKey);
     effect->SetParent(parent);

@@ -69,7 +69,7 @@ void AccountGuideAchieveInfo::OnJoinGameMap() {
     for (const QuestData* row :
          QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::GUIDE_ACHIEVE_DATA})) {
         const int place = row->relay_seq;
-        if (place < 0 || place >= Most) continue; // the server's data has no bits for it
+        if (place < 0 || place >= Most) continue; // the server's data has no bits for this goal
         const bool isRewarded = Bit(place, RewardedBit);
         const bool isFreelyClaimed = row->quest_complete_type_01 == 0 || row->quest_complete_type_01 == ReachLevel;
         const bool isCleared = Bit(place, ClearedBit) || lookedAt.contains(place) || (isFreelyClaimed && isRewarded);
@@ -128,7 +128,7 @@ void AccountGuideAchieveInfo::UpdateProgressState() {
     OnChange();
 }
 
-// Goals reached by looking at something.
+// Goals that are reached by opening a window or talking to an NPC.
 
 void AccountGuideAchieveInfo::ClearLookedAt(const std::function<bool(const QuestData&)>& isSeen) {
     std::vector<uint8_t> seen;

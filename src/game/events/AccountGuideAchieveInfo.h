@@ -28,8 +28,8 @@ struct UserGuideQuestInfo {
 };
 
 /// Small goals that introduce the game's features. The server counts progress. Goals without a condition only ask the
-/// player to look at something; the client marks these itself, no matter how the player got there. The guide's button
-/// over the field is visible while a goal is open or a reward is waiting.
+/// player to look at something; the client marks these as reached, even if the player found it without the guide. The
+/// guide's button over the field is visible while a goal is open or a reward is waiting.
 class AccountGuideAchieveInfo : public Mortal {
 public:
     using Goal = std::shared_ptr<UserGuideQuestInfo>;
@@ -68,4 +68,4 @@ private:
     RequestGuard claim;
 };
 
-AccountGuideAchieveInfo& GuideAchieveInfo(); // the account's instance
+AccountGuideAchieveInfo& GuideAchieveInfo(); // the guide goals of the current account

@@ -1,4 +1,5 @@
-// Called when something happens that achievements count, directly or through `CountedDeeds` in lower layers.
+// Functions that are called when something happens that achievements count, directly or through `CountedDeeds` in lower
+// layers.
 #include "game/character/player/CharacterManager.h"
 #include "game/events/AccountGuideAchieveInfo.h"
 #include "game/events/AchieveDataManager.h"
@@ -41,7 +42,7 @@ void AchieveDataManager::Count(const Deed& deed, int count) {
     OnDeed(deed);
 }
 
-/// Announces a title that was just earned.
+/// Announces a title that the hero has just earned.
 static void AnnounceTitle(TitleData::Condition condition, int reached) {
     for (const TitleData& title : TitleDataManager::Instance()->titleDataList()) {
         if (TitleData::Condition{title.title_type} != condition || title.title_limit_value != reached) continue;

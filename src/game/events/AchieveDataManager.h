@@ -28,10 +28,10 @@ public:
     const std::vector<Achieve>& UserAchievementList() const { return userAchievementList; } // sorted by category
     void SetUserAchieveData(const std::shared_ptr<class ByteArray>& data);
     void ResultUserDailyCalc(const GSObject& push); // replaces groups for a new day, week or month
-    Signal<> OnChangeAchieveList;                   // raised after that
+    Signal<> OnChangeAchieveList;                   // raised when ResultUserDailyCalc has replaced the groups
     /// Claims a reward. AfterWork must update the achievement; it is also called if the reply is late.
     void AchieveReward(int achieve_id, std::function<void()> AfterWork, std::function<void()> onFail);
-    void UpdateInducingObj(); // shows a badge if any can be claimed
+    void UpdateInducingObj(); // shows a badge if any reward can be claimed
     /// Adds `count` to these achievements, or raises them to `count`. With `isForceSet`, the value may also decrease.
     void UpdateAcheve(std::span<const uint8_t> key_list, int count, bool isAdd, bool isForceSet);
 
@@ -62,7 +62,7 @@ public:
     void NameChangeCheck(int currentChangeCount);
     void MakeItemCheck(int tab);                          // tab of the crafting window
     void GatheringCheck() {}                              // not counted by any achievement
-    static inline constinit GlobalEvent<const Deed&> OnDeed; // raised by these functions
+    static inline constinit GlobalEvent<const Deed&> OnDeed; // raised by the functions above
 
 private:
     void Count(const Deed& deed, int count = 1);
@@ -75,6 +75,6 @@ private:
 
     Table<&AchieveDatas::CategoryAndGroup, Duplicates::FirstWins> achieveDatasDic;
     PerAccount<std::vector<Achieve>> userAchievementList;
-    PerAccount<std::unordered_map<int, Achieve>> userAchieveByKey; // by content type
+    PerAccount<std::unordered_map<int, Achieve>> userAchieveByKey; // the account's achievements, by content type
     RequestGuard claim;
 };

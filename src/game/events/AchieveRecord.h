@@ -17,7 +17,7 @@ inline constexpr Period Periods[] = {{eAchieveCategoryType::Daily, 4, "d"},
                                      {eAchieveCategoryType::Monthly, 6, "m"}};
 
 inline constexpr int FirstLasting = 40, Steps = 28;
-/// The order in the record. Unused ones are also sent.
+/// The lasting achievements, in the order of the record. The record also contains unused ones.
 struct Lasting {
     int key, bytes;
     bool isUsed = true;

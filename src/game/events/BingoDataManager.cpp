@@ -61,7 +61,7 @@ const BinggoPanData* BingoDataManager::CellFor(int itemId) {
 
 std::vector<GiftData> BingoDataManager::BingoRewardItemList() {
     std::vector<GiftData> rewards;
-    GiftData reward; // a row that isn't for a line repeats the previous reward
+    GiftData reward; // a row that isn't for a line gets the same reward as the row before it
     for (const BinggoPanData& row : CurrBingoDB()) {
         if (row.collect_id) continue;
         if (!row.binggo_x || !row.binggo_y)

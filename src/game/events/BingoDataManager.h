@@ -9,10 +9,10 @@
 class BingoDataManager : public OrvaneDataMono<BingoDataManager, eDataManagerType::BingoDataManager> {
 public:
     const Records<BinggoPanData>& BingoDB() const { return bingoDB.Rows(); }
-    /// The rows of the board for the server's current date, kept until the next join. Empty if there is none.
+    /// The rows of the board for the server's current date, kept until the next join. Empty if no board is active.
     RowRange<BinggoPanData, int64_t> CurrBingoDB();
     const BinggoPanData* Cell(int id);                       // a cell of the current board
-    bool IsBingoItem(int itemId) { return CellFor(itemId); } // whether a cell of the board requires it
+    bool IsBingoItem(int itemId) { return CellFor(itemId); } // whether a cell of the board requires this item
     /// The rewards of the current board in the table's order: for the whole board, the columns and the rows.
     std::vector<GiftData> BingoRewardItemList();
     void ReadData(OrvaneDB& db) override;
@@ -25,7 +25,7 @@ public:
     void RequestBingoInfo(std::function<void()> onDone);
     bool IsInitialized() const { return BingoData->isInitialized; }
     bool IsFulfill(int id);
-    void TryOffBingoIndex(int id); // call if the bag no longer has enough of its item
+    void TryOffBingoIndex(int id); // call if the bag no longer has enough of the item that the cell needs
     /// How many items a cell still needs.
     int Missing(const BinggoPanData& cell) const { return cell.collect_size - BingoData->GetRegisterCount(cell.id); }
 
@@ -45,5 +45,5 @@ private:
 
     Table<&BinggoPanData::group_id, Duplicates::FirstWins> bingoDB;
     std::optional<int> currGroupID;
-    PerHero<std::map<int, bool>> bingoIdx; // by item id: whether the bag has enough for its cell
+    PerHero<std::map<int, bool>> bingoIdx; // whether the bag has enough of an item for its cell, by item id
 };

@@ -62,7 +62,7 @@ void ConnectRewardDataManager::ResultGetConnectReward(int dia, std::function<voi
                      SetDay_Connect_Time(dia > 0 ? Day_Connect_Time() : 0); // a free throw restarts the waiting time
                      TakeCounts(*reply);
                      DeductPrice(PayType::DIA, dia);
-                     InducingObject::StopInducing(Badge); // shown again at the next check if needed
+                     InducingObject::StopInducing(Badge); // hide the badge; the next check shows it again if needed
                      wasFree = false;
                      const RecordReader read("a throw", *reply);
                      if (afterWork) afterWork(read.Get<uint8_t>("d"), read.Get<bool>("f"));

@@ -29,7 +29,7 @@ public:
 
     int Connect_Left_Time() const; // minutes until the next free throw, rounded up; a whole minute counts as two
     bool isFreeDice() const;       // whether a free throw is available
-    Signal<> OnFreeDice;           // raised when one becomes available while playing
+    Signal<> OnFreeDice;           // raised when a free throw becomes available while the player is in the game
     int GetPrice() const;          // price of the next paid throw in diamonds; 0 if none are left today
 
     void RequestGetConnectInfo(std::function<void()> afterWork);

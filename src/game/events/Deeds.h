@@ -9,14 +9,15 @@
 struct Deed {
     enum How : uint8_t {
         Add,
-        Raise, // to a value, unless it is higher already
-        Set,   // to a value
+        Raise, // raises the count to a value, unless it is already higher
+        Set,   // sets the count to a value
     };
     How how = Add;
-    std::array<uint8_t, 3> achievements{}; // keys of AchieveContentType; 0: none
-    uint8_t goal = 0;                      // the same, for goals of events
-    eQuestCompleteType guide{};            // condition of a guide quest
-    E_GAME_EVENT_TYPE score{};             // event whose score it increases
+    // achievements that count this action, as keys of AchieveContentType; 0: none
+    std::array<uint8_t, 3> achievements{};
+    uint8_t goal = 0;           // event goal that counts this action, also a key of AchieveContentType
+    eQuestCompleteType guide{}; // condition of guide quests that this action fulfils
+    E_GAME_EVENT_TYPE score{};  // event whose score it increases
 };
 
 namespace Deeds {

@@ -7,7 +7,7 @@
 
 class RecordReader;
 
-/// An event in the server's list. Kinds with more data have their own classes.
+/// An event in the server's list. Kinds of events with more data have their own classes.
 struct EventData {
     virtual ~EventData() = default;
     /// Returns null for kinds that aren't shown in lists. Throws FormatError if the record is malformed.
@@ -16,12 +16,12 @@ struct EventData {
     int seq = 0;
     E_GAME_EVENT_TYPE eventType{};
     std::string eventName;
-    DateTime startTime, endTIme;   // in the same time as ServerTime()
+    DateTime startTime, endTIme;   // compare these with ServerTime()
     std::string wwwUrl;            // picture's path in the server's folder
     uint8_t uiPos = 0;             // position on the event board
-    int npcID = 0;                 // for a crafting event: an NPC on the current map
-    std::string cafeLink, link;    // opened by its button
-    int npc = 0, mapIdx = 0;       // destination of its second button
+    int npcID = 0;                 // for a crafting event: the number of an NPC on the current map
+    std::string cafeLink, link;    // web pages that the event's buttons open
+    int npc = 0, mapIdx = 0;       // destination of the event's second button
     bool isConditionClear = false; // shows that something can be claimed
 
     std::string WWWUrl() const;   // the complete address

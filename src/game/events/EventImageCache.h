@@ -9,7 +9,8 @@ class Texture;
 /// Caches downloaded event pictures on the device, by kind of event, version of the event list, and a key.
 namespace EventImageCache {
 
-std::string GetLocalImagePath(E_GAME_EVENT_TYPE kind, int version, const std::string& key); // the key isn't encoded
+// uses `key` unchanged: apply EncodeURLFileSafe first
+std::string GetLocalImagePath(E_GAME_EVENT_TYPE kind, int version, const std::string& key);
 /// Removes characters that aren't allowed in file names. Can be applied repeatedly.
 std::string EncodeURLFileSafe(const std::string& url);
 

@@ -64,7 +64,7 @@ static void TakeSteps(StepByStepEvent& event, const std::vector<std::shared_ptr<
 
 void EventManager::TakeEventList(const GSObject& reply) {
     const RecordReader read("events", reply);
-    std::vector<Event> listed; // complete, or nothing changes if a record is malformed
+    std::vector<Event> listed; // read all events first, so that nothing changes if a record is malformed
     for (const Record& each : read.Objects("2"))
         if (auto event = EventData::Make(*each)) listed.push_back(std::move(event));
 
@@ -131,7 +131,7 @@ void EventManager::SetGoalEventInfo(int idx, int season, int eventid, int value)
 
 void EventManager::CheckGoalEventCount(const AchieveContentType* type, int addCount) {
     const bool isOfLevel = type == AchieveContentType::EVENT_LEVEL_UP;
-    bool reached = false; // decided by the last matching goal
+    bool reached = false; // whether the last matching goal has been reached
     for (GoalEventInfo& info : goalEventInfo) {
         const AchieveDatas* goal = GoalOf(info);
         if (!goal || goal->contentType() != type) continue;

@@ -26,8 +26,9 @@ struct BoxEventInfo {
 
 /// The account's events, as last sent by the server.
 struct KnownEvents {
-    using Event = std::shared_ptr<EventData>; // shared, as an open page may still use one after the list has changed
-    int curEventVer = -1;                     // -1: no list loaded
+    // shared, as an open page may still use an event after the list has changed
+    using Event = std::shared_ptr<EventData>;
+    int curEventVer = -1; // -1: no list loaded
     bool isInited = false;
     std::map<E_GAME_EVENT_TYPE, std::vector<Event>> EventDataList;
     std::vector<Event> SortedEventDataList; // in the order of the event board
@@ -61,7 +62,7 @@ public:
     void ClearGoalEvents() { goalEventInfo.clear(); }
     void CreateGoalEventAndSetInProgress(bool isProgress);
     void SetGoalEventInfo(int idx, int season, int eventid, int value);
-    /// Call whenever something happens that a goal may count.
+    /// Call whenever something happens that an event's goal may count.
     void CheckGoalEventCount(const AchieveContentType* type, int addCount);
     void RequestGoalEventReward(const GoalEventInfo& info);
     bool isRequestProtocol() const { return !goalClaim.IsOpen(); }
@@ -87,7 +88,7 @@ private:
     void TakeGoalReward(int claimed, const GSObject& reply);
     void TakeBoxPrize(int64_t ticket, int16_t useCnt, const GSObject& reply);
     void CheckGoalEventNewIcon();
-    const struct AchieveDatas* GoalOf(const GoalEventInfo& info) const; // null if its season isn't running
+    const struct AchieveDatas* GoalOf(const GoalEventInfo& info) const; // null if the goal's season isn't running
 
     RequestGuard goalClaim, boxDraw;
 };

@@ -16,7 +16,7 @@ int64_t FreeDrawTimers::SecondsUntil(DateTime ready) {
     return (ticks > 0 ? ticks + TimeSpan::PerSecond - 1 : ticks) / TimeSpan::PerSecond;
 }
 
-/// Also shows the badge when the free draw is ready again, even if no shop is open.
+/// Returns the time when the next free draw is ready. The badge appears at that time, even if no shop is open.
 DateTime FreeDrawTimers::After(int64_t milliseconds) {
     const TimeSpan left(std::max<int64_t>(milliseconds, 0) * TimeSpan::PerMillisecond);
     const TimeSpan then = left + TimeSpan::FromSeconds(0.1);

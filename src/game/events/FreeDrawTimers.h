@@ -3,8 +3,8 @@
 #include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
-/// When the player's free gacha draws are ready. The setters take milliseconds until then, the getters return whole
-/// seconds; 0 or less means ready.
+/// When the player's free gacha draws are ready. The setters take the milliseconds until then, the getters return whole
+/// seconds; 0 or less means that the draw is ready now.
 class FreeDrawTimers : public SingletonGameObject<FreeDrawTimers> {
 public:
     PerAccount<DateTime> freePetTimeDate, freeBlueDiaPetTimeDate;
@@ -22,7 +22,7 @@ public:
     bool IsBlueDiaPetGachaActive() const { return FreeBlueDiaPetTime() <= 0; }
     bool IsBlueDiaItemGachaActive() const { return FreeBlueDiaItemTimeDate() <= 0; }
 
-    // Normal draws: a certain number each day. For items, there is no waiting time.
+    // Normal draws: a certain number is free each day. For items, there is no waiting time.
     PerAccount<uint8_t> FreeNormalPetCnt = 0;
     PerHero<uint8_t> FreeNormalItemCnt = 0;
     int64_t FreeNormalPetLeftTime() const { return SecondsUntil(freeNormalPetLeftTimeDate); }

@@ -11,11 +11,11 @@ struct HotPackageItem {
     std::string icon, name, imageUrl;
     int64_t startTime = 0, endTime = 0; // in the server's time format
     int shop_tab = 0;                   // a ShopTabType, or the event's number
-    bool always = false;                // never ends
+    bool always = false;                // the offer never ends
     uint8_t noticeType = NPC_ID;
 
-    TimeSpan Left() const; // in server time
-    bool IsNews() const;   // it ends at some time, or its window wasn't seen since it was added
+    TimeSpan Left() const; // time until the offer ends, in server time
+    bool IsNews() const;   // true if the offer ends at some time, or if the player hasn't seen it yet
 };
 
 struct Game_Popup_Hot_Package : ScreenRequest {
@@ -31,7 +31,7 @@ public:
 
     // Called during the first join.
     void AddHotPackageList(HotPackageItem item); // ignored if it has ended
-    void Finish();                               // shows the window if any of them is news
+    void Finish();                               // shows the window if any of the offers is news
 
     bool skipShowing() const; // the player chose not to see it again today
     void NotSeenToday(bool value);

@@ -6,8 +6,8 @@ struct DailyRewardEventData;
 
 /// The rewards that the account got for signing in.
 struct KnownLoginGifts {
-    std::shared_ptr<DailyRewardEventData> loginBonusEvent; // null without one
-    int curRewardedStep = 0; // the last step that was rewarded; likewise the two counts below
+    std::shared_ptr<DailyRewardEventData> loginBonusEvent; // null if there is no such event
+    int curRewardedStep = 0;                               // "...RewardedStep": the last step that was rewarded
 
     std::shared_ptr<DailyRewardEventData> curAllocationEventData, nextAllocationEventData;
     int curAllocationRewardedStep = 0, serverAllocationRewardedStep = 0;
@@ -35,6 +35,6 @@ protected:
 private:
     void TakeLoginBonus(const Record& reply);
     void TakeAllocation(const Record& reply);
-    // Not shown yet. Kept after a reconnect.
+    // The windows haven't been shown yet. Kept after a reconnect.
     PerAccount<bool> isReceivecLoginBonus = false, isReceivedAllocationBonus = false;
 };

@@ -12,13 +12,13 @@ public:
     enum Taken : uint8_t { Exp = 0, Elly = 1 };
 
     PerAccount<int16_t> Rest_Point;     // current points
-    PerAccount<int16_t> Rest_Day_Limit; // used today
+    PerAccount<int16_t> Rest_Day_Limit; // points used today
 
     static int GetRestPointMax();
     static int GetTodayRestPointMax();
     int GetLeftCanUsePoint() const;
     bool CanUsePoint() const;
-    int GetElly() const; // their current value
+    int GetElly() const; // the amount of gold for which the current points can be exchanged
     int GetExp() const;
 
     /// Opens the window. Returns null without opening it if there are too few points or, unless `force` is set, during

@@ -10,11 +10,11 @@
 
 struct PaybackEventData;
 
-/// One step of a StepByStepEvent. Rows that display it may keep a reference.
+/// One step of a StepByStepEvent. Rows of a window that show the step may keep a reference.
 struct BaseStep {
     E_GAME_EVENT_TYPE kind{}; // the event's kind
-    int seq = 0;              // its id, and its bit in the mask of claimed steps
-    int level = 0, score = 0; // its position, and the required score
+    int seq = 0;              // the step's id, and its bit in the mask of claimed steps
+    int level = 0, score = 0; // the step's position, and the score that it requires
     std::vector<GiftData> rewardList;
     bool IsAcquired = false;
     Signal<> OnAcquiredChange;
@@ -52,8 +52,8 @@ public:
     bool isOverFinalStep() const { return currStepLevel >= totalStep(); }
 
     void Init(const PaybackEventData& data); // removes the previous steps, with their event handlers
-    void StepComplete(int seq);              // the server says that it is claimed
-    void CalcCurrStep();                     // goes to the first unclaimed step
+    void StepComplete(int seq);              // call when the server says that the step is claimed
+    void CalcCurrStep();                     // makes the first unclaimed step the current one
     /// Claims the current step. Its rewards are sent by mail.
     void Request_RecevingGift();
 

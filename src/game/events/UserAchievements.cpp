@@ -55,7 +55,7 @@ void AchieveDataManager::AddAchieve(const AchieveDatas& row, int count, bool isR
     userAchieveByKey->try_emplace(row.contents_type, added);
 }
 
-/// After the last step, the last one is shown as claimed.
+/// Adds an achievement that isn't reset. After its last step, that step is shown as claimed.
 void AchieveDataManager::AddLasting(int key, int step, int count) {
     for (const int group : {step, step - 1}) {
         const auto rows = GetAchieveDatasList(Category::Always, group);
@@ -89,7 +89,7 @@ void AchieveDataManager::ChangeGroup(Category category, int group) {
     std::vector<Achieve> changed;
     for (const Achieve& each : *userAchievementList)
         if (each->data->categoryType == category && changed.size() < rows.size()) changed.push_back(each);
-    // Remove all old ones first, as a new achievement may count what another one counted before.
+    // Remove all old achievements first, as a new one may count the same as one of the old ones.
     for (const Achieve& each : changed) userAchieveByKey->erase(each->data->contents_type);
     for (size_t i = 0; i < changed.size(); i++) {
         changed[i]->Init(&rows[i], 0, false);

@@ -35,7 +35,8 @@ static void DestroyHud() {
 void MultiGameManager::Listen(NetworkManager& network) {
     network.OnGameStart.Add(this, &MultiGameManager::Reset);
     network.OnGameStart.Add(this, &MultiGameManager::OnLogout);
-    Protocol::onReset().Add(this, [this] { channelInfo.OnRefused(); }); // a request for another map was lost
+    // if the hero was changing maps, that request is lost, too
+    Protocol::onReset().Add(this, [this] { channelInfo.OnRefused(); });
     network.OnLoadUserInfo.Add(this, &MultiGameManager::StartDayResetTimer);
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &MultiGameManager::onStartMapChange);
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &MultiGameManager::onCompletedMapChange);

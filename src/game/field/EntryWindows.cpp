@@ -67,27 +67,27 @@ FIELD_RESULT(RESULT_GUIDE_QUEST_INFO, OnReceiveGuideAchieveInfo) {
 // Opens the windows one after another: each step continues when its window closes, or immediately if it opened none.
 
 static bool IsFieldFree() {
-    const auto& stage = GameSceneManager::Instance()->BaseScene; // null after a restart has returned to the title
+    const auto& stage = GameSceneManager::Instance()->BaseScene; // null after the client has returned to the title
     return stage && CurScene() == GameScene::Field && !NetworkManager::Instance()->isReconnnecting && !IsOnTheWay() &&
            !IsReading() && !WayBack::Waits();
 }
 
-/// Windows still to be shown to the hero. A lost connection closes them all; the remaining ones open after the
-/// reconnect.
+/// Windows still to be shown to the hero. A lost connection closes the windows that are open; those in this list open
+/// after the reconnect.
 static PerHero<std::deque<Action>> greetings;
 
-/// Opens the windows in the field, when the player isn't reading anything. If the hero enters a dungeon in the
-/// meantime, the remaining ones open after the return.
+/// Opens the waiting windows in the field, while the player isn't reading anything. If the hero enters a dungeon in the
+/// meantime, the remaining windows open after the return.
 static Routine GreetInTheField() {
     while (!greetings->empty()) {
-        std::optional<NoticeTurn> turn; // keeps notices back, as the window would cover them
+        std::optional<NoticeTurn> turn; // holds notices back, as the next window would cover them
         while (!greetings->empty() && !IsFieldFree()) {
             if (CurScene() != GameScene::Field || WayBack::Waits()) turn.reset();
             else if (!turn) turn.emplace(NoticeTurn::Question);
             co_yield nullptr;
         }
         turn.reset();
-        if (greetings->empty()) co_return; // another hero is being played
+        if (greetings->empty()) co_return; // the player has switched to another hero
         const Action open = std::move(greetings->front());
         greetings->pop_front();
         open();

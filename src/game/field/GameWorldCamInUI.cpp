@@ -33,7 +33,8 @@ static void LeaveOutNeighbours(const SceneObject& own) {
         others.push_back(characters->GetPlayerTransform(data->CID));
     for (const auto& each : others)
         if (each && std::fabs(each->Position().x - own.Position().x) < Elbow)
-            each->SetLayerOfTree(Layers::ByName("NOT_IN_CLOSE_UPS")); // not reset, as the field also shows that layer
+            // stays visible to this camera, as the field also shows that layer
+            each->SetLayerOfTree(Layers::ByName("NOT_IN_CLOSE_UPS"));
 }
 
 void GameWorldCamInUI::Init() {
@@ -64,7 +65,7 @@ void GameWorldCamInUI::Init() {
     if (followCharacter) LeaveOutNeighbours(*followCharacter);
     SetBatcher();
     auto& mapChanged = GameSettingsManager::Instance()->OnCompletedMapChange;
-    mapChanged.RemoveOwner(this); // added when it was last opened
+    mapChanged.RemoveOwner(this); // remove the handler that was added when the window was last opened
     mapChanged.Add(this, &GameWorldCamInUI::SetBatcher);
 }
 
@@ -137,7 +138,8 @@ void GameWorldCamInUI::MoveInsideMap(Vector3 wanted) {
 
 void GameWorldCamInUI::StartCameraDramatic(std::function<void()> afterProcess) {
     if (!Object().ActiveInScene()) return;
-    CoroutineManager::Instance()->RemoveAllCoroutines(this); // the window may already be open
+    // stop the previous close-up, if the window is already open
+    CoroutineManager::Instance()->RemoveAllCoroutines(this);
     CoroutineManager::Instance()->AddCoroutine(this, CloseUp(std::move(afterProcess)));
 }
 
@@ -153,7 +155,7 @@ Routine GameWorldCamInUI::CloseUp(std::function<void()> afterProcess) {
         MoveInsideMap(place);
         if (time >= animationTime || std::fabs(targetZoomFactor - zoom) <= 0.01f) break;
         do co_yield CoroutineManager::Pass();
-        while (!Object().ActiveInScene()); // covered by other windows, or closed and about to be destroyed
+        while (!Object().ActiveInScene()); // the window is covered by others, or closed and about to be destroyed
     }
     Settle();
     if (afterProcess) afterProcess();

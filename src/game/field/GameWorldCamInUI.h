@@ -39,7 +39,8 @@ public:
 private:
     Routine CloseUp(std::function<void()> afterProcess);
     void Settle();
-    std::optional<Rect> UprightView() const; // in screen coordinates; empty if the window doesn't grow
+    // the visible area in portrait, in screen coordinates; empty if the window doesn't grow
+    std::optional<Rect> UprightView() const;
     void MoveInsideMap(Vector3 wanted);
 
     bool isCompleteCoroutine = false;
@@ -47,5 +48,5 @@ private:
     Rect screenExt, availablePosRect;  // the visible area around the centre, and the possible positions of the centre
     Matrix4 projectionMatrix;
     float originM00 = 1, originM11 = 1, cameraZ = 0;
-    Vector3 offset; // from the hero to the centre
+    Vector3 offset; // from the hero to the centre of the view
 };

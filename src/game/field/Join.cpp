@@ -28,7 +28,7 @@ static Record JoinRequest(int cid) {
     return request;
 }
 
-/// Returns to the title, as there is no field to stay in.
+/// Returns to the title, because the hero isn't in any field.
 static void LeaveForTheTitle(const ResultCode* code) {
     NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Join_Game, 1);
     BackToTheTitle(Protocol::JOIN_GAME_MAP, code);

@@ -49,7 +49,7 @@
 
 namespace {
 
-/// The data for each step.
+/// The data that each step below receives.
 struct Join {
     MultiGameManager& hub;
     const Record &reply, &record; // the whole reply, and its part about the hero
@@ -61,7 +61,7 @@ struct Join {
 void Target(const Join& j) {
     const UserCharacterData& c = j.character;
     const RequestMapData target{c.MapIndex, c.CurMapID(), c.CurMapX(), c.CurMapY()};
-    if (target.mapData) j.hub.requestMapData = target; // otherwise the hero stays on the old map
+    if (target.mapData) j.hub.requestMapData = target; // if the map is unknown, the hero stays on the old one
 }
 
 void Friends(const Join&) {
@@ -113,7 +113,7 @@ void Gathering(const Join& j) {
     j.own("27", *gathering->nCollectPoint)("28", *gathering->leftTime)("29", *gathering->collect_add);
 }
 
-/// Takes all costumes off; the worn items then put theirs on again.
+/// Takes all costumes off. The worn items are then read, and put their costumes on again.
 void Equipment(const Join& j) {
     UserCharacterData& c = j.character;
 #define TAKE_OFF(Costume, Color, ...) c.Set##Costume(0); c.Set##Color(0); c.SetA##Costume(0); c.SetA##Color(0);
@@ -357,7 +357,7 @@ constexpr void (*Steps[])(const Join&) = {
 
 // Steps only for the first join.
 
-/// Only the first join requests them.
+/// The special offers. Only the reply to the first join contains them.
 void HotPackages(const Join& j) {
     const auto packages = HotPackageManager::Instance();
     if (!j.top.Has("7")) return;
@@ -371,7 +371,7 @@ void HotPackages(const Join& j) {
     packages->Finish();
 }
 
-/// Shown when the player comes from the lobby.
+/// Prepares the windows that are shown when the player comes from the lobby.
 void EntryWindows(const Join& j) {
     Resubscribe(GameSettingsManager::Instance()->OnStartGame, Ref(&j.hub), &MultiGameManager::OpenFirstEnterUI);
     j.hub.firstUI_flag = true;
@@ -414,7 +414,7 @@ bool JoinReply::Enter(MultiGameManager& hub, const Record& reply, const DCharSim
 void JoinReply::Return(MultiGameManager& hub, const Record& reply, UserCharacterData& character) {
     GameSceneManager::Instance()->LoadScene(GameScene::Field);
     const auto info = ReadCharacter(*reply);
-    if (!info) return; // keep using the data the client has
+    if (!info) return; // the reply can't be read: keep the data that the client has
     character.SetPlayerData(*info);
     CharacterManager::Instance()->OnUpdateCurrUCD();
     Take(Steps, {hub, reply, reply->GetGSObject("1"), character});

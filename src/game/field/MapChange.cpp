@@ -42,7 +42,7 @@ namespace {
 
 Ref<MapLoadingScreen> Page() { return GameSceneManager::Instance()->mapLoadingPageScreen; }
 
-// Even if a task fails, the player must get past the loading screen.
+// Runs a task of the map change. Even if it fails, the player must get past the loading screen.
 void Attempt(const std::function<void()>& task) {
     try {
         task();
@@ -60,7 +60,7 @@ Routine Guarded(Routine routine) {
     }
 }
 
-/// Waits until the pictures near the hero are loaded, or the landscape would appear after the hero.
+/// Waits until the pictures near the hero are loaded. Otherwise the landscape would appear after the hero.
 Routine PicturesInSight() {
     constexpr int mostFrames = 120; // a broken picture never loads
     if (Page()) Page()->LetThrough(true);
@@ -205,21 +205,21 @@ static void EndAlert() {
 }
 
 void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
-    if (isDuringMapProcess) { // or it would continue behind the title, and hold back replies on the next connection
+    // otherwise the map change would continue behind the title, and hold back replies on the next connection
+    if (isDuringMapProcess) {
         StopRoutine(startRoutine);
         isDuringMapProcess = OwnChannel().isWaitingMapLoad = false;
         loaded = true;
         EnableControls(true);
         if (Page()) Page()->Show(false);
     }
-    // Grant the rewards of dying monsters now. The next join's gold will include them already, or belong to another
-    // hero.
+    // Grant the rewards of dying monsters now: later, they would be counted twice, or given to another hero.
     FightResults::ClearMonsterDeathInfo();
     CharacterManager::Instance()->RemoveAllCharGameObjects(removeCharObj);
     PetManager::Instance()->ClearPets();
     MonsterSpawnManager::Instance()->ClearMonsters();
     MapEventManager::Instance()->ClearAll();
-    if (curMapData) EndAlert(); // null if nothing has been played yet
+    if (curMapData) EndAlert(); // null if no map has been played yet
     OrvaneUIManager::Instance()->CloseAllUI();
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
     SoundManager::Instance()->StopAll(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL);

@@ -205,7 +205,7 @@ void MultiGameManager::ProcessStartGame() {
 
 void RequestMapData::StartGame() const {
     const auto giveUp = [](eNetworkConnectType how, int textId) {
-        OwnChannel().isWaitingMapLoad = false; // or replies on the next connection would be held back
+        OwnChannel().isWaitingMapLoad = false; // otherwise replies on the next connection would be held back
         NetworkManager::Instance()->Execute_RestartApp(how, cText::GetText(textId));
     };
     if (!mapData) return giveUp(eNetworkConnectType::RECONNECT, CannotEnterText);
@@ -223,7 +223,8 @@ void MultiGameManager::PlayerRecentData::Init() {
 void MultiGameManager::onStartMapChange() { BattleDisplay::Instance()->mainCam.ActivateBlurFX(false); }
 
 static void ClaimFirstVisit(MultiGameManager& hub, int mapIndex) {
-    if (Lessons::isPlayingMainTutorial()) return; // the tutorial closes all windows: wait for the next visit
+    // the tutorial would close the reward's window: wait for the next visit
+    if (Lessons::isPlayingMainTutorial()) return;
     const auto& rows = MakeDataManager::Instance()->GetMakeDataList();
     const auto reward = std::ranges::find_if(rows, [=](const MakeData* row) {
         return row->make_type == MakeData::FirstVisitReward && row->npc_id == mapIndex;

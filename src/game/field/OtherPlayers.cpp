@@ -29,7 +29,7 @@ DCharMultiInfo OtherPlayers::CreateCharMultiInfo(const GSObject& appearance) {
     return {appearance.GetString("n"), appearance.GetByteArray("1")};
 }
 
-/// The parts of a player's appearance that aren't in the byte array.
+/// The parts of a player's appearance that aren't in the packed byte array.
 struct Standing {
     explicit Standing(const GSObject& appearance) {
         RecordReader("look", appearance)("g", guild)("e", emblem)("g_h", guildRank)("c_r", costumeRank)("ms", married);
@@ -179,7 +179,7 @@ FIELD_PUSH(RESULT_OTHER_CHANGE_TITLE, OnResultOtherChangeTitle) {
         data->SetCallNameID(push->GetShort("2"));
 }
 
-/// The other player that a push is about; null if there is no model to change.
+/// Returns the other player that a push is about. Null for the hero, and for players without a model.
 static OtherCharacter Dressed(const GSObject& push) {
     const int cid = push.GetInt("1");
     const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(cid);

@@ -26,7 +26,7 @@ Routine MultiGameManager::DayResetTimer() {
     while (true) {
         co_yield CoroutineManager::Wait(static_cast<float>(std::max(end - Clock::RealTime(), 0.0)));
         {
-            const NonBlockingRequests nonBlocking; // the player didn't ask for this, and may be fighting
+            const NonBlockingRequests nonBlocking; // the player didn't ask for these requests, and may be fighting
             DayResetAction()();
         }
         for (IResetter& each : reseterList) each.SetNeedReset(true);
@@ -92,7 +92,8 @@ void MultiGameManager::IResetter::SetNeedReset(bool value) {
 
 void MultiGameManager::IResetter::DoReset() {
     NeedTimerReset = false;
-    NextResetTime = DateTime::UtcNow(); // time of the last reset, until the next one is due
+    // until the server sends the next reset's time, this is the time of the last one
+    NextResetTime = DateTime::UtcNow();
     RunQuietly(OnDoReset);
 }
 
@@ -109,7 +110,8 @@ void MultiGameManager::RemoveCharacterTimerJob(const std::string& key) {
 
 void MultiGameManager::RunTimerJob() {
     if (timerJobList.empty() || timerJobList.front().dateTime >= ServerTime()) return;
-    const Action action = std::move(timerJobList.front().action); // removed first, as it may add and remove jobs itself
+    // removed from the list first, as the action may add and remove jobs itself
+    const Action action = std::move(timerJobList.front().action);
     timerJobList.erase(timerJobList.begin());
     RunQuietly(action);
 }

@@ -10,12 +10,12 @@ enum class GenderType : int;
 
 /// Another player, as shown in the friend lists.
 struct FriendData {
-    int m_nSeq = 0; // number of their friend request
+    int m_nSeq = 0; // number of the friend request that this player sent
     int m_nUid = 0, m_nCid = 0;
     std::string m_strName, m_strGuildName;
     uint8_t m_nJob = 0, m_nGender = 0, m_nOn = 0;
     int16_t m_nLevel = 0;
-    int64_t m_nLastLogin = -1; // in milliseconds before now; -1: unknown
+    int64_t m_nLastLogin = -1; // how many milliseconds ago the player was last online; -1: unknown
     int m_nBattlePower = 0;
 
     /// Milliseconds until this player could receive a friend point again, counted from `saveTime`.

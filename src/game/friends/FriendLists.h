@@ -7,9 +7,8 @@
 
 using Friend = std::shared_ptr<FriendData>;
 
-/// A list of the hero's that is loaded from the server. To show it, call both functions below; it sends a request only
-/// if its update interval has passed.
-///     list.RefreshUpdateKey(), list.TryUpdate();
+/// One of the hero's lists of players, loaded from the server. To show it, call both functions below, which send a
+/// request only if the list's update interval has passed.
 class ListUpdater : public Mortal {
 public:
     PerHero<std::vector<Friend>> MainList; // as the server has sent them
@@ -29,13 +28,14 @@ public:
 
     // Players are identified by cid.
     void AddFriend(const Friend& player); // does nothing if already listed
-    Friend FindFriend(int cid) const; // also null if that page isn't loaded yet: see FriendManager::AskWhetherFriend
+    // also null if the player's page isn't loaded yet: see FriendManager::AskWhetherFriend
+    Friend FindFriend(int cid) const;
     void RemoveFriend(int cid);
 
 protected:
     virtual bool Update() = 0; // sends the request
     bool NeedUpdate() const;
-    void Restart(); // uses up the key and starts the interval
+    void Restart(); // ends the permission given by RefreshUpdateKey, and starts the interval
     void ClearList();
     static std::vector<Friend> Listed(const GSObject& reply);
 
@@ -57,7 +57,7 @@ public:
 private:
     bool Update() override;
     void TakePage(const GSObject& reply);
-    PerHero<PageCount> pages = PageCount{.nextPageExist = false}; // none until the first request
+    PerHero<PageCount> pages = PageCount{.nextPageExist = false}; // no pages until the first request
 };
 
 class OnlineFriendList : public ListUpdater {
@@ -74,7 +74,7 @@ private:
 class AcceptFriendList : public ListUpdater {
 public:
     AcceptFriendList() : ListUpdater(0) {}
-    bool TryUpdate() override { // always allowed
+    bool TryUpdate() override { // this list may be requested at any time
         RefreshUpdateKey();
         return ListUpdater::TryUpdate();
     }

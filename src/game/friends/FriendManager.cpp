@@ -20,7 +20,7 @@ PURSE(BUDDY_POINT, FriendManager::Instance, FriendPoint);
 
 static constexpr int TextListIsFull = 263098, TextNoDeletionLeft = 263467, TextRequestSent = 260364,
                      TextRequestFailed = 260560, TextPointSent = 260377;
-static constexpr double AskedFor = 300; // seconds
+static constexpr double AskedFor = 300; // seconds for which a request counts as unanswered
 
 /// The daily counts are bytes, which must not wrap around to 255.
 static void CountDown(uint8_t& left, int by = 1) { left = static_cast<uint8_t>(std::max(0, left - by)); }
@@ -133,7 +133,8 @@ void FriendManager::Request_AcceptFriend(const Friend& Data, bool bAccept) {
         if (isSuccess && bAccept) NearbyMsgManager::Instance()->AddFriendCidList(Data->m_nCid);
         if (isSuccess) (bAccept ? OnAcceptFriend : OnRefuseFriend)(Data);
         else if (code == ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL) OnTargetListFull(Data->m_nSeq);
-        else if (code == ResultCode::NOT_EXISTS) m_AcceptFriendList.RemoveFriend(Data->m_nCid); // no longer a player
+        // the other player's character no longer exists
+        else if (code == ResultCode::NOT_EXISTS) m_AcceptFriendList.RemoveFriend(Data->m_nCid);
     };
     Protocol::FRIEND_REQUEST_PROC->Send(Keys({{"1", Data->m_nSeq}, {"2", bAccept}}), Bound(this, answered));
 }
@@ -151,7 +152,7 @@ void FriendManager::Request_DeleteFriend(const Friend& Data) {
     });
 }
 
-// The other player has accepted a request, or ended the friendship.
+// Pushes: the other player has accepted a request, or ended the friendship.
 
 static void ListsHaveChanged(int by) {
     FriendManager& friends = *FriendManager::Instance();

@@ -30,8 +30,8 @@ std::shared_ptr<NearbyAccountData> NearbyAccountData::Own() {
     const auto own = FindOwnData();
     if (!own) return nullptr;
     const auto player = Of(*own);
-    // Everyone nearby receives this, so never send the id that signs this phone in, nor anything it could be derived
-    // from.
+    // Everyone nearby receives this id. Never send the id that signs this phone in, nor anything from which it could be
+    // calculated.
     player->m_strDeviceUUID = Crypto::ToHex(Crypto::Sha256(BytesOf("nearby " + Device::UniqueId()))).substr(0, 10);
     return player;
 }
@@ -141,7 +141,7 @@ void NearbyMsgManager::ReceiveApiConnectionResult(const std::string& state) {
         g_OnNearbySuccess();
         g_OnChangeUsingNearby(true);
     } else if (is(E_NEARBY_STATE::NearbyPermissionDenied) || is(E_NEARBY_STATE::NearbyFail)) {
-        g_OnNearbyFail(); // or the caller would wait forever
+        g_OnNearbyFail(); // otherwise the caller would wait forever
         OrvaneUIManager::YesPopup(cText::GetText(is(E_NEARBY_STATE::NearbyFail) ? TextFailed : TextNotAllowed));
     }
 }
@@ -208,7 +208,7 @@ void NearbyMsgManager::ReceiveFindMessages(const std::string& packet) try {
     case Packet::REQUSET_INVITE_FRIEND:
         if (isForOwn) OnRequestInviteFriend(heard.json["m_nSenderCid"].AsInt());
         return;
-    case Packet::RESULT_INVITE_FRIEND: // the server creates the friendship
+    case Packet::RESULT_INVITE_FRIEND: // the server creates the friendship, so the client does nothing here
         if (isForOwn) g_OnResultInviteFriend(heard.json["m_nSenderCid"].AsInt(), heard.json["m_bAccept"].AsBool());
         return;
     default: return;
@@ -259,7 +259,8 @@ void NearbyMsgManager::InviteFriend(int targetCid) {
 void NearbyMsgManager::OnRequestInviteFriend(int senderCid) {
     using enum E_NEARBY_FRIEND_INVITE_STATE;
     const Player sender = FindUserByCid(senderCid);
-    if (sender && sender->m_eFriendState() == WAITING) AcceptFriend(senderCid, true); // each has invited the other
+    // both players have invited each other
+    if (sender && sender->m_eFriendState() == WAITING) AcceptFriend(senderCid, true);
     else if (sender && sender->m_eFriendState() != ALREADY_FRIEND) sender->SetFriendState(INVITED);
     g_OnRequestInviteFriend(senderCid);
 }

@@ -44,14 +44,14 @@ public:
 
     // The service.
 
-    void Init(const std::string& apiKey); // asks the player for permission first
+    void Init(const std::string& apiKey); // asks the player for permission before it starts the service
     bool NeedInitApi() const { return !g_bUsingNearbyApi; }
-    void StartSubscription() {} // nothing to do: it is always subscribed
+    void StartSubscription() {} // does nothing: the service always receives messages
     void StopNearby() { Forget(g_OnStopNearby); }
     Signal<bool> g_OnChangeUsingNearby;
     Signal<> g_OnNearbySuccess;           // the service has started
-    Signal<> g_OnNearbyFail;              // it can't start, or the player refused permission
-    Signal<> g_OnStopNearby, g_OnExpired; // stopped by the client, or by the player
+    Signal<> g_OnNearbyFail;              // the service can't start, or the player refused permission
+    Signal<> g_OnStopNearby, g_OnExpired; // the service was stopped by the client, or by the player
 
     // Called by the service. Texts from other devices can't be trusted.
     void ReceiveApiConnectionResult(const std::string& state);
@@ -77,7 +77,8 @@ public:
     void AddFriendCidList(int cid) { g_FriendCidList->push_back(cid); }
     void RemoveFriendCidList(int cid) { std::erase(*g_FriendCidList, cid); }
     void RefreshUpdateKeys() { g_bNeedUpdateFriendCidList = true; }
-    /// Calls `then` once both lists are loaded: now, or after the server's replies. Never if one of them fails.
+    /// Calls `then` when both lists are loaded: immediately, or after the server's replies. If a list can't be loaded,
+    /// `then` is never called.
     void WithFriends(std::function<void()> then);
     void OnBefriended(const GSObject& reply);
 
@@ -86,7 +87,7 @@ public:
     std::vector<PromotedParty> g_PromotePartyList;
     Signal<const PromotedParty&> g_OnAddedPromoteParty, g_OnRemovedPromoteParty, g_OnChangePartyMember;
     Signal<bool> g_OnChangedPartyPromoting;
-    void PromoteParty(const std::shared_ptr<Party>& party); // call again whenever its members change
+    void PromoteParty(const std::shared_ptr<Party>& party); // call again whenever the party's members change
 
     // For tools and test services: creating packets, and a log of the manager's work.
 
@@ -117,7 +118,7 @@ private:
     std::string g_strUUID; // the sender's id, new for each session
     int g_nPassKey = 0;    // increases with each packet, so that old packets are recognised
     std::map<std::string, int> g_PassKeyList;
-    PerHero<std::vector<Player>> m_RequestFriendList; // until the server confirms the friendship
+    PerHero<std::vector<Player>> m_RequestFriendList; // players whose friendship the server hasn't confirmed yet
     PerHero<std::vector<NearbyFriend>> g_NearbyFriendList;
     PerHero<std::vector<int>> g_FriendCidList;
     PerHero<bool> g_bNeedUpdateBlueToothFriendList = true, g_bNeedUpdateFriendCidList = true;

@@ -11,8 +11,9 @@ class ParticleSystemData;
 struct GatheringKind {
     eGatherType type;
     const char *start, *loop; // clip names after "Std_Gather_"; start may be null
-    bool sided;               // separate clips for the left and right of the point
-    int turn, depth; // 1 turns the model towards the point; depth 1 turns it away from the viewer, -1 towards them
+    bool sided;               // whether there are separate clips for the left and right of the point
+    // turn: 1 turns the model towards the point; depth: 1 turns it away from the viewer, -1 towards the viewer
+    int turn, depth;
     E_SOUND_PLAY_CONDITION sound;
     int startSound, endSound; // index in the sound group; -1: the default, or no end sound
     ParticleSystemData PlayerEffect::*effect;

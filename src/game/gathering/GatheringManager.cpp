@@ -19,7 +19,8 @@
 #include "ground/net/wire/RecordReader.h"
 
 static constexpr float PointDepth = -3;
-static constexpr Vector3 FishingPlace{16.48f, -12, PointDepth}; // the same on every map that has fish
+// the fishing place is the same on every map that has fish
+static constexpr Vector3 FishingPlace{16.48f, -12, PointDepth};
 
 static bool Overlap(const Rect& a, const Rect& b) {
     return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
@@ -83,7 +84,7 @@ void GatheringManager::Create(int key, const CollectDatas& kind, Vector3 place, 
     const auto shine = Instantiate(effect, object);
     shine->SetLocalPosition({0, -0.2f, -0.01f});
     if (!isFishing) return;
-    for (const auto& system : shine->GetAllInChildren<ParticleSystem>(true)) { // spread along the whole bank
+    for (const auto& system : shine->GetAllInChildren<ParticleSystem>(true)) { // spreads the shine along the whole bank
         system->settings.box = {GatheringResource::FishingWidth * 2, 0};
         system->settings.rateOverTime = 15;
     }
@@ -138,7 +139,7 @@ void GatheringManager::ClearAll() {
     others.clear();
 }
 
-// Called by heroes.
+// Functions that the heroes' characters call.
 
 bool IsHeroGathering() {
     const auto manager = GatheringManager::Instance(); // null at shutdown

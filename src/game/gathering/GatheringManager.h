@@ -25,12 +25,12 @@ public:
 
     void SetMapGathering(const GSArray& resources);
     void DestroyCollect(int key);
-    void ClearAll();        // when leaving a map
-    void CreateResources(); // after the next map is loaded
+    void ClearAll();        // call when leaving a map
+    void CreateResources(); // call after the next map is loaded
     bool IsLoadComplete() const { return isLoadComplete; }
-    Ref<GatheringResource> Point(int key) const;             // null if there is none
-    Ref<GatheringResource> PointOfKind(int collectId) const; // the first of that kind
-    Ref<GatheringResource> FishingPoint() const;             // the last one on the map
+    Ref<GatheringResource> Point(int key) const;             // null if there is no such point
+    Ref<GatheringResource> PointOfKind(int collectId) const; // the first point of that kind
+    Ref<GatheringResource> FishingPoint() const;             // the last fishing point on the map
     /// Returns the first point that can be reached from that area, or -1.
     int GetCollisionCollectKey(Rect area, bool& isFishing) const;
     Rect GetFishingRect() const;
@@ -40,8 +40,8 @@ public:
     void ExeGathering(int eventNo); // called when the point is tapped
     void CancelGathering(GatherCancelType type);
     void CompleteGathering();
-    bool HasJustStarted() const; // within the last half second
-    bool GatheringTryDelay();    // returns HasJustStarted(); if false, starts that half second
+    bool HasJustStarted() const; // whether gathering started within the last half second
+    bool GatheringTryDelay();    // returns HasJustStarted(); if that is false, starts the half second
     bool isGathering = false;
     bool blockGatheringStart = false, blockGatheringCancle = false; // set by the tutorial
     Signal<> OnGatheringStart, OnGatheringComplete;
@@ -51,12 +51,12 @@ public:
     // Other players, and fields with a time limit (OtherGatherers.cpp).
 
     bool CheckPlayerGathering(const Ref<PlayerCharacterInit>& player, bool check_self) const;
-    void ShowOther(int cid, int key); // key -1: the point where that player stands
+    void ShowOther(int cid, int key); // key -1: the point where that player is standing
     void ForgetOther(int cid);
     void OnPointTaken(int key);
-    bool IsDuringBehemothEffect = false; // while the animation of entering such a field is shown
+    bool IsDuringBehemothEffect = false; // true while the animation for entering a field with a time limit is shown
 
-    // From the reply to a join.
+    // Values from the reply to a join.
     PerHero<int> nCollectPoint, leftTime;
     PerHero<int16_t> collect_add;
 
@@ -71,8 +71,8 @@ private:
     };
     void Create(const Record& record);
     void Create(int key, const CollectDatas& kind, Vector3 place, bool isFishing);
-    std::vector<Ref<GatheringResource>> points; // in the order the server sent them
-    std::vector<Record> waiting;                // until the map is loaded
+    std::vector<Ref<GatheringResource>> points; // in the order in which the server sent them
+    std::vector<Record> waiting;                // points that will be created when the map is loaded
     bool isLoadComplete = false;
 
     struct Run {
@@ -80,7 +80,7 @@ private:
         const CollectDatas* kind;
         std::unique_ptr<GatheringLook> look;
         float elapsed = 0, target = 0;
-        bool asked = false; // the reward was requested
+        bool asked = false; // true if the reward was requested
     };
     void Start(int key);
     bool HasRoom(const CollectDatas& kind) const;
@@ -91,7 +91,7 @@ private:
     void OnDisturbed();
     void OnMoved(MovementStates state);
     std::optional<Run> run;
-    Ref<PlayerCharacterInit> worker; // the hero, while gathering
+    Ref<PlayerCharacterInit> worker; // the hero's character, while gathering
     RequestGuard guard;
     double nextStart = 0;
 

@@ -49,7 +49,8 @@ bool GatheringManager::GatheringTryDelay() {
 }
 
 void GatheringManager::ExeGathering(int eventNo) {
-    UIInputManager::Instance()->vPad.ForceTouchEnd(); // if held, it would start the next one
+    // release the button: if it stayed pressed, it would start the next gathering
+    UIInputManager::Instance()->vPad.ForceTouchEnd();
     const auto autoButton = BattleFieldUI::Instance()->autoButtonUI;
     if (run || (autoButton && autoButton->IsAutoMode()) || GatheringTryDelay() || blockGatheringStart) return;
     Start(eventNo);
@@ -113,7 +114,8 @@ static void TellOf(const std::vector<Goods>& found) {
 
 static void TakeReward(const Record& reply, int key, const CollectDatas& kind) {
     const RecordReader read("gathered", *reply);
-    if (read.Has("bh")) return; // leads into another field; the connection holds back later replies until then
+    // the reply leads into another field; the connection holds back later replies until then
+    if (read.Has("bh")) return;
     NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Complete_Collect, 1);
     const auto manager = GatheringManager::Instance();
     const auto point = manager->Point(key);
@@ -162,7 +164,7 @@ void GatheringManager::OnAnswered(const RequestGuard::Answer& answer) {
         run->target = static_cast<float>(answer.reply->GetInt("1")) * 0.001f + 1;
         return;
     }
-    if (answer.reply->ContainsKey("bh")) return; // handled by OtherGatherers.cpp
+    if (answer.reply->ContainsKey("bh")) return; // this part of the reply is handled by OtherGatherers.cpp
     const bool goesOn = run && run->asked;       // false if the player moved, or started again
     const int key = goesOn ? run->key : 0;
     const bool isFishing = goesOn && run->kind->gatherType == eGatherType::Fishing;

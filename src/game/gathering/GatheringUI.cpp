@@ -63,7 +63,7 @@ void GatheringUI::GatheringStart(int key) {
     NotificationClear();
     fieldText->SetText(cText::GetText(GatheringKind::Of(collectData->gatherType).progressText));
     fieldGathering->SetActive(true);
-    fieldGathering->SetLayerOfTree(own->Object().layer); // it is part of the field
+    fieldGathering->SetLayerOfTree(own->Object().layer); // the bar is part of the field, so the field's camera draws it
     fieldGathering->SetPosition(TopOfNames(*own, *point) + AboveNames);
 }
 

@@ -62,7 +62,8 @@ bool GatheringManager::CheckPlayerGathering(const Ref<PlayerCharacterInit>& play
 }
 
 FIELD_RESULT(REQUEST_CAST_COLLECT, OnRequestCastCollect) {
-    if (!isSuccess) return Manager()->CancelGathering(GatherCancelType::ERROR); // only our own request can be refused
+    // only the hero's own request can be refused
+    if (!isSuccess) return Manager()->CancelGathering(GatherCancelType::ERROR);
     const RecordReader read("cast", *push);
     Manager()->ShowOther(read.Get<int>("1"), read.Or<int>("2", -1));
 }

@@ -16,7 +16,8 @@ TILEATR PointPlacement::TileAt(Vector2 at, int columns, int rows) const {
 }
 
 std::optional<Vector2> PointPlacement::Search(float x, int direction) const {
-    while (true) { // always moves in the same direction, so it ends at the edge of the map at the latest
+    // the place always moves in the same direction, so the loop ends at the edge of the map at the latest
+    while (true) {
         const Vector2 at{x, groundAt(x)};
         const TILEATR tile = TileAt(at);
         if (x < 0 || tile == TILEATR::None || tile == TILEATR::RightWall || tile == TILEATR::LeftWall) return {};

@@ -4,11 +4,11 @@
 class Kit2dSlicedSprite;
 class MyUIProgressBar;
 
-/// The hero's fever gauge. During a fever, a spark moves along with its end.
+/// The hero's fever gauge. During a fever, a spark follows the end of the filled part.
 class BFFeverUI : public OwnCharacterWidget<&BFUIPlacement::PlacementReference::feverBar> {
 public:
     void UpdateFeverGauge();
-    // Created on first use.
+    // The sparks are created on first use.
     Ref<SceneObject> Player_feverChargeEffect() { return Spark(sparks[0], "UI_FX_Fever_GaugeBar_Spark"); }
     Ref<SceneObject> Player_feverChargeEffect2() { return Spark(sparks[1], "UI_FX_Fever_GaugeBar_Spark_02"); }
 

@@ -48,5 +48,5 @@ private:
     Ref<SceneObject> sparks[2]; // 0: while the fever builds up, 1: during a fever
 
     Ref<PlayerCharacterInit> character;
-    std::optional<Handlers> binding; // owns the event handlers for that character
+    std::optional<Handlers> binding; // owns the handlers for the events of the shown character
 };

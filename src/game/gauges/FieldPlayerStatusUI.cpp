@@ -33,7 +33,8 @@ void FieldPlayerStatusUI::BeforePlacementDestroy() {
 }
 
 void FieldPlayerStatusUI::Bind() {
-    PlayerHealth& health = *character->playerHealth; // outlives its events, so the lambdas can use it
+    // this object exists longer than its events, so the lambdas can use it
+    PlayerHealth& health = *character->playerHealth;
     Watch(FindOwnData()->OnJobAdvance, [this] { JobChange(); });
     Watch(health.OnHPChange, [this] { UpdateHP(); });
     const bool fury = health.energyType == EnergyPoolType::Fury;

@@ -86,7 +86,7 @@ void FieldPlayerUI::Init(const Ref<PlayerCharacterInit>& character) {
     if (const auto own = FindOwnData(); own && !isMe()) own->OnGuildChanged.Add(this, &FieldPlayerUI::SetUI);
 }
 
-// A player who comes back has a new data object.
+// Follows the player's current data. A player who comes back has a new data object.
 void FieldPlayerUI::FollowData() {
     if (ucd == playerInit->userCharacterData) return;
     if (ucd)
@@ -100,7 +100,7 @@ void FieldPlayerUI::FollowData() {
     ucd->OnChangeName.Add(this, [this](int targetCid, const std::string&) { OnChangeName(targetCid); });
 }
 
-// The relation to the player.
+// The player's relation to the hero.
 
 bool FieldPlayerUI::isMe() const { return IsOwnCharacter(ucd->CID); }
 
@@ -119,7 +119,7 @@ void FieldPlayerUI::CheckGuildMember() {
     isGuildMember = guild && !isMe() && ucd->GuildName == guild->GuildInfo.name;
 }
 
-// The rows.
+// The rows of the name plate.
 
 void FieldPlayerUI::SetUI() {
     FollowData();
@@ -163,7 +163,7 @@ void FieldPlayerUI::RepaintNameColor() {
     UpdateHP();
 }
 
-// Makes room for the bar between the name and the rows above it.
+// Shows or hides the HP bar, and makes room for it between the name and the rows above.
 void FieldPlayerUI::ShowHpBar(bool shows) {
     constexpr float height = 0.11f;
     hpBar->Object().SetActive(shows);
@@ -261,7 +261,8 @@ Routine FieldPlayerUI::SpellAutoPlay() {
     size_t shown = 0;
     for (float tick = AutoPlayAnimInterval; button && button->IsAutoMode(); tick += Clock::DeltaTime()) {
         if (tick >= AutoPlayAnimInterval) {
-            const std::string text = cText::GetText(TextOf(button->AutoType())); // hunting may change to walking
+            // auto play may change from hunting to walking
+            const std::string text = cText::GetText(TextOf(button->AutoType()));
             tick = 0;
             if (text.empty()) co_return;
             shown = shown % text.size() + 1;
@@ -317,7 +318,7 @@ void FieldPlayerUI::ChangeChargeTier() {
 void FieldPlayerUI::ShowChargeEffect(Ref<SceneObject>& effect, const char* name) {
     if (!effect) effect = EffectManager::Instance()->CreateUIEffect(name, chargeGaugeRoot, false);
     if (!effect) return;
-    effect->SetActive(false); // restarts the effect
+    effect->SetActive(false); // hide the effect first, so that it starts again
     effect->SetActive(true);
 }
 

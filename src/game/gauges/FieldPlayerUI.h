@@ -17,8 +17,8 @@ class UserCharacterData;
 struct ChatData;
 enum class E_CHAT_TYPE : int;
 
-/// The name plate above a player: level and name, guild, title, speech balloons and the charge gauge. The one of the
-/// player's own hero also shows auto play, and triggers the low HP warning.
+/// The name plate above a player: level and name, guild, title, speech balloons and the charge gauge. The hero's own
+/// name plate also shows auto play, and triggers the low HP warning.
 class FieldPlayerUI : public Component {
 public:
     static constexpr int ChargeGaugeWidthMaxPixel = 108;
@@ -30,12 +30,13 @@ public:
     void RepaintForPVP() { RepaintNameColor(); }
     void SetTutoUI();
     void CreateCattingBallonForLocal(const std::string& message);
-    static void CreateChattingBalloon(const std::shared_ptr<ChatData>& data); // over the speaker's head
+    // shows the message over the speaker's head
+    static void CreateChattingBalloon(const std::shared_ptr<ChatData>& data);
     void AutoPlay(bool isAutoMode);
 
     /// The effect's name for a rank in the guild ranking; empty if the rank has none.
     static std::string GuildEffectOf(int rank);
-    /// In pixels. A charged skill fills the bar, a channelled skill empties it.
+    /// Returns the width in pixels. A charged skill fills the bar, a channelled skill empties it.
     static int ChargeGaugeWidth(float perc, bool isChanneling);
 
     Color enemyColor, allyColor, guildColor, baseColor, myColor;
@@ -83,7 +84,7 @@ private:
     Ref<SceneObject> guildEffect, chargeGaugeRoot, chargeGaugeBarFx_I, chargeGaugeBarFx_S;
     std::string guildEffectName;
     float AutoPlayAnimInterval = 1;                   // seconds per letter
-    std::vector<Ref<Kit2dSlicedSprite>> chargeGauges; // one per tier
+    std::vector<Ref<Kit2dSlicedSprite>> chargeGauges; // one bar per tier
     Vector2 gaugeDimensions{150, 10};
 
     std::shared_ptr<UserCharacterData> ucd;

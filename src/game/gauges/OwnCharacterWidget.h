@@ -25,7 +25,7 @@ public:
     }
 
 protected:
-    /// Shows `character`, and uses Watch to follow its changes.
+    /// Called when another hero is played: shows `character`, and uses Watch to follow its changes.
     virtual void Bind() = 0;
     /// Calls `show` now and each time `changed` is raised, until another character is shown.
     template <class F>

@@ -12,7 +12,7 @@ COMPONENT(PlateRoom);
 static constexpr float Highest = 0.62f, Furthest = 0.45f; // the furthest a name may move up, and to the side
 static constexpr float Speed = 4;                         // units per second
 static constexpr float Slack = 0.04f, Gap = 0.13f;        // allowed vertical overlap, and minimum horizontal distance
-static PerRun<std::vector<Ref<PlateRoom>>> all;           // placed in this order
+static PerRun<std::vector<Ref<PlateRoom>>> all;           // the names are placed in this order
 
 void PlateRoom::NameFields(Fields& f) {
     f("stays", stays);
@@ -51,7 +51,7 @@ void PlateRoom::Arrange() {
         each->whole = each->RoomAtHead(0);
         each->isLeftOut = false;
     }
-    if (!FindRoomForAll()) FindRoomForAll(); // a second try, as the neighbours now show less
+    if (!FindRoomForAll()) FindRoomForAll(); // try again, as names that found no room now show fewer lines
 }
 
 bool PlateRoom::FindRoomForAll() {
@@ -66,7 +66,7 @@ bool PlateRoom::FindRoomForAll() {
 }
 
 bool PlateRoom::IsInCrowd() const {
-    constexpr int crowd = 3; // including this one
+    constexpr int crowd = 3; // number of names that make a crowd, including this one
     int covering = 0;
     for (const auto& each : *all) {
         const Rect& other = each->whole;
@@ -99,7 +99,7 @@ bool PlateRoom::FitsWithout(size_t count, Row& row) {
     return false;
 }
 
-/// From lowest to highest.
+/// Returns the heights at which the name may be placed, from lowest to highest.
 std::vector<float> PlateRoom::HeightsToTry(const Row& row) const {
     std::vector<float> heights{wanted.y};
     for (const PlateRoom* other : row) {

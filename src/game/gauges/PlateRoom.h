@@ -7,8 +7,8 @@
 /// other lines. A name that still doesn't fit is hidden until it does.
 class PlateRoom : public Component {
 public:
-    bool stays = false;                 // never moves: the others make room
-    std::vector<Ref<SceneObject>> more; // lines that may be hidden, in this order
+    bool stays = false;                 // if true, this name never moves: the others make room
+    std::vector<Ref<SceneObject>> more; // lines that may be hidden, starting with the first
 
     void NameFields(Fields& f) override;
     void OnEnable() override;
@@ -18,7 +18,8 @@ public:
 private:
     using Row = std::vector<PlateRoom*>; // placed names, sorted by their owners' positions from left to right
     struct Edge {                        // the left edge of a name
-        float pushed, least;             // where the previous names push it, and the least they need
+        // pushed: where the previous names push this one; least: its smallest possible position
+        float pushed, least;
     };
     static void Arrange();
     static bool FindRoomForAll(); // false if a name had to be hidden
@@ -31,8 +32,8 @@ private:
     static std::vector<Edge> PushedOn(const Row& row, int way);
     void Approach();
 
-    Rect whole, drawn;  // without moving: with all lines, and with only the visible ones
-    Rect wanted, taken; // centred over the head, and the final place; empty if there is none
+    Rect whole, drawn;  // the name's area if it isn't moved: with all lines, and with only the visible ones
+    Rect wanted, taken; // the area centred over the head, and the final area; empty if there is none
     size_t without = 0; // how many lines of `more` are hidden
     bool isLeftOut = false;
 };

@@ -13,7 +13,7 @@ public:
     void Clear();
 
     const GuildEmblem& Data() const { return data; }
-    // Change only one part.
+    // These change only one part of the emblem.
     void SetBG(uint8_t shape);
     void SetBGColor(uint8_t color);
     void SetIcon(uint8_t shape);

@@ -86,7 +86,7 @@ void GuildActivities::GetDonateRewardAll() {
     const auto steps = DonateRewardList();
     if (!steps.empty() && Guilds()->MyGuild()->GuildChar.DonateRewardStep >= steps.size())
         return OrvaneUIManager::YesPopup(nothingLeftText);
-    // The same command can only be sent again after its reply has been handled.
+    // Wait until this reply has been handled: only then can the same command be sent again.
     GetNextDonateReward([] {
         GlobalDispatchTimer::Instance()->PushJob([] {
             if (Guilds()->IsAvailableNextDonateReward()) Guilds()->GetDonateRewardAll();
@@ -144,7 +144,7 @@ void GuildActivities::ClearGuildQuest(eQuestCompleteType type) {
 
 // Skills.
 
-/// Skips the type DUMMY, which has no slot.
+/// Returns the index of a skill's slot. The type DUMMY has no slot, so the types after it move up by one.
 int GuildActivities::SlotIndexOf(GuildSkillType type) {
     return static_cast<int>(type) - (type > GuildSkillType::DEF_PER);
 }

@@ -23,7 +23,7 @@ protected:
     int yesterdayAttendCount = -1, todayAttendCount = 0;
     bool isAttend = false, isAttendRewardReceive = false;
     mutable int m_curQuestIdx = -1;
-    std::vector<const GuildSkillData*> skillList; // empty until it is requested
+    std::vector<const GuildSkillData*> skillList; // empty until the list is requested
 };
 
 /// What the members of the hero's guild can do: attend, donate, complete the daily quests and learn skills. Part of the
@@ -46,24 +46,25 @@ public:
 
     // Donations.
 
-    /// Adds the player's donation to the guild's experience and funds, to today's total and to the player's own. The
-    /// server sends these sums only on request.
+    /// Adds the player's donation to the guild's experience and funds, to today's total and to the player's own total.
+    /// The server sends these sums only on request.
     void CountDonation(int points);
     std::vector<const GuildDonateRewardData*> DonateRewardList() const; // in ascending order; empty without a guild
     const GuildDonateRewardData* GetNextRewardStep() const; // the next reward to reach; null if there is none
     bool IsAvailableNextDonateReward() const;
-    void GetNextDonateReward(Work after = {}); // claims it from the server
-    void GetDonateRewardAll();                 // claims all that the guild has reached, one by one
+    void GetNextDonateReward(Work after = {}); // claims the next reward from the server
+    void GetDonateRewardAll();                 // claims all rewards that the guild has reached, one by one
     Signal<> OnRefreshMain;                    // attendance or donations have changed
 
     // Quests.
 
-    std::vector<const GuildQuestData*> LoadGuildQuestData() const; // those of the hero's guild
-    int GetCurrentQuestIdx() const; // index in that list, or -1; if the quest isn't in it, the last index found
+    std::vector<const GuildQuestData*> LoadGuildQuestData() const; // the quests of the hero's guild
+    // index in LoadGuildQuestData, or -1; if the current quest isn't in that list, the last index found
+    int GetCurrentQuestIdx() const;
     const GuildQuestData* GetCurrentGuildQuest() const;
     eQuestCompleteType CurrQuestType() const;
     bool IsAvailGetGuildQuestReward() const;
-    bool AvailableGuildQuest() const; // not during a member's first days
+    bool AvailableGuildQuest() const; // false during a member's first days
     void SetQuestCount(eQuestCompleteType type, int count);
     void AddQuestCount(eQuestCompleteType type);
     void ClearGuildQuest(eQuestCompleteType type);
@@ -73,7 +74,7 @@ public:
 
     const std::vector<const GuildSkillData*>& SkillList() const { return skillList; } // learned skills, by slot index
     void SetSkillList(std::vector<const GuildSkillData*> skills);
-    void Learn(const std::vector<int>& skillIds); // each replaces its previous level
+    void Learn(const std::vector<int>& skillIds); // each skill replaces its previous level
     static int SlotIndexOf(GuildSkillType type);
     void RequestGuildSkillList(Work after = {});
     int GetApplySellPrice(int price) const;

@@ -109,7 +109,7 @@ void GuildCommands::Guild_RequestGuildOut(Work callback) {
     });
 }
 
-// Pushes about the player's own membership, and requests about other guilds.
+// Pushes about the player's own membership, and requests that concern other guilds.
 
 static void BeAdmitted() {
     Guilds()->m_requestMyGuildGuildTime.LetThrough();
@@ -133,7 +133,7 @@ static void BeRemoved() {
 
 FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
     enum Kind : uint8_t { Admitted = 0, Removed = 1, Changed = 2 };
-    const NonBlockingRequests nonBlocking; // sent every few minutes, when members donate or buy
+    const NonBlockingRequests nonBlocking; // sent every few minutes, while members donate or buy
     switch (push->GetByte("1")) {
     case Admitted: return BeAdmitted();
     case Removed: return BeRemoved();
@@ -142,7 +142,7 @@ FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
         Guilds()->m_requestSkillTime.LetThrough();
         Guilds()->m_requestAttendTime.LetThrough();
         Guilds()->m_requestMemberTime.LetThrough();
-        Guilds()->RequestGuildSkillList(); // a new level immediately changes prices and strength
+        Guilds()->RequestGuildSkillList(); // a skill's new level immediately changes prices and strength
         Guilds()->GetGuildAttendInfo();
         return GuildCommands::Guild_RequestMyGuild();
     }
@@ -175,7 +175,7 @@ void GuildCommands::Guild_RequestGuildInfo(int guildId, OnReply callback) {
 void GuildCommands::Guild_RequestJoinGuild(int guildId, Work failWork) {
     const auto refused = [failWork](const RequestGuard::Answer& answer) {
         if (answer.outcome != RequestGuard::Outcome::Refused) return;
-        // The player chose from a list that is out of date.
+        // The player chose a guild from a list that is out of date: load a new list.
         const Work anew = [failWork] { Guild_RecommendRandomGuildList([failWork](const auto&) { Run(failWork); }); };
         if (answer.code == ResultCode::CHAR_GUILD_NOT_FOUND) OrvaneUIManager::YesPopup(NoSuchGuildText, anew);
         else if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(GuildIsFullText, anew);
@@ -185,7 +185,7 @@ void GuildCommands::Guild_RequestJoinGuild(int guildId, Work failWork) {
     };
     Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guildId}}),
         [](const Record&) {
-            Guild_RequestJoinRequestList(); // it includes the new request
+            Guild_RequestJoinRequestList(); // the list includes the new request
             static constexpr Color yellow{1, 1, 0, 1};
             const std::string text = cText::GetText(AskedText);
             OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
@@ -208,7 +208,7 @@ void GuildCommands::Guild_RequestJoinRequestList() {
 }
 
 void GuildCommands::Guild_RequestJoinCancel(int sequence, int guildId, Work callback) {
-    static PerRun<std::map<int, RequestGuard>> guards; // the player may cancel several in a row
+    static PerRun<std::map<int, RequestGuard>> guards; // the player may cancel several requests quickly
     const auto withdrawn = [=](const Record&) {
         Guilds()->m_requestJoinListTime.LetThrough();
         std::erase_if(Guilds()->RequestList, [=](const GuildRequestData& each) { return each.seq == sequence; });
@@ -244,7 +244,7 @@ void GuildCommands::Guild_RequestApproveNewMember(int sequence, bool approve, On
         std::move(callback), [sequence](const RequestGuard::Answer& answer) {
             if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(FullText);
             if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) OrvaneUIManager::YesPopup(AlreadyMemberText);
-            // These players can't be accepted any more.
+            // This applicant can't be accepted any more.
             if (answer.code == ResultCode::ALREADY_GUILD_MEMBER || answer.code == ResultCode::NOT_EXISTS)
                 Guilds()->DeleteApprovement(sequence);
         });

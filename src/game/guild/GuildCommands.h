@@ -15,7 +15,7 @@ using OnReply = std::function<void(const Record& reply)>;
 
 // The player's guild.
 
-void Guild_RequestMyGuild(Work after = {}); // after a recent request, not sent; `after` isn't called then
+void Guild_RequestMyGuild(Work after = {}); // if the last request was recent, does nothing, and doesn't call `after`
 void Guild_RequestCreateGuild(const std::string& name, const GuildEmblem& emblem, const std::string& introduction,
                               OnReply callback);
 void Guild_RequestChangeEmblem(const GuildEmblem& emblem, Work callback);
@@ -28,8 +28,10 @@ void Guild_RequestGuildOut(Work callback);
 void Guild_RecommendRandomGuildList(std::function<void(const std::vector<GuildData>&)> callback);
 void Guild_GuildSearch(const std::string& name, std::function<void(const GuildData&)> callback);
 void Guild_RequestGuildInfo(int guildId, OnReply callback);
-void Guild_RequestJoinGuild(int guildId, Work failWork = {}); // failWork is called once the player has read the reason
-void Guild_RequestJoin(int guildId, Work failWork = {});      // the same, and updates the list of sent requests
+// failWork is called when the player has read why the guild refused
+void Guild_RequestJoinGuild(int guildId, Work failWork = {});
+// like Guild_RequestJoinGuild, but also updates the list of sent requests
+void Guild_RequestJoin(int guildId, Work failWork = {});
 void Guild_RequestJoinRequestList();
 void Guild_RequestJoinCancel(int sequence, int guildId, Work callback = {});
 void Guild_RequestBroadCasting(bool on);
@@ -38,8 +40,8 @@ void Guild_RequestBroadCasting(bool on);
 
 void Guild_GetApproveList();
 void Guild_ProcJoinRequest(int sequence, bool approve);
-void Guild_RequestApproveNewMember(int sequence, bool approve,
-                                   OnReply callback); // the same, but only shows refusals
+// like Guild_ProcJoinRequest, but tells the player only about refusals
+void Guild_RequestApproveNewMember(int sequence, bool approve, OnReply callback);
 void Guild_RequestGuildMemeber(Work callback, int page, bool withCounts, bool onlyOnline = false,
                                bool withPower = false);
 void Guild_MemberKick(int uid, int cid, Work callback);
@@ -51,7 +53,7 @@ void Guild_BoardWriting(const std::string& text, Work callback = {});
 void RequestGuildBoardDelete(int sequence);
 void Guild_RequestChangeNotice(const std::string& notice, Work callback = {});
 
-// Activities. The first four always raise OnRefreshMain at the end, even if refused.
+// Activities. The first four always raise OnRefreshMain at the end, even if the server refuses.
 
 void Guild_RequestGuildAttendInfo(Work callback = {});
 void Guild_UserAttend(OnReply callback = {});
@@ -61,8 +63,8 @@ void Guild_RequestDonateRanking(int page, OnReply callback);
 void Guild_RequestSkillList(OnReply callback);
 void GetGuildSkillList(Work after = {}); // does nothing without a guild
 void Guild_RequestSkillUp(int skillId, OnReply callback);
-void Guild_RequestSkillLvUp(const Record& skill,
-                            OnReply callback); // the same, without OnRefreshSkill; the skill's id is under "1"
+// like Guild_RequestSkillUp, but doesn't raise OnRefreshSkill; the skill's id is under "1"
+void Guild_RequestSkillLvUp(const Record& skill, OnReply callback);
 void Guild_RequestQuestReward(OnReply callback);
 void Guild_ShopBuy(int shopId, OnReply callback);
 

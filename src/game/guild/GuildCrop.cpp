@@ -38,8 +38,10 @@ void GuildCrop::CountCropDown(int64_t seconds) {
     int64_t& left = cropInfo->Info->RemainSeconds;
     const int64_t before = std::exchange(left, std::max<int64_t>(left - seconds, 0));
     const bool isRipe = left == 0 && cropInfo->State() == CropState::Growing;
-    if (before / 60 != left / 60 || left == 0) OnRefreshCrop(CropInfo()); // the displayed minutes change
-    const NonBlockingRequests nonBlocking;                                // this can happen at any moment
+    // raised only when the displayed minutes change
+    if (before / 60 != left / 60 || left == 0) OnRefreshCrop(CropInfo());
+    // this push can arrive at any moment, so don't block the player
+    const NonBlockingRequests nonBlocking;
     if (isRipe) RequestCropInfo();
 }
 

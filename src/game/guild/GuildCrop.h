@@ -24,7 +24,7 @@ public:
     /// Call after a reply with a part of the crop's data. Does nothing if the crop isn't loaded.
     void ChangeCrop(const std::function<void(::CropInfo&)>& change);
     static void RequestCropInfo();                          // the reply goes to SetCropInfo
-    void RequestCropRaking(std::function<void()> callback); // loads the next page
+    void RequestCropRaking(std::function<void()> callback); // loads the next page of the ranking
     void HandleGuildCropFail(const ResultCode* code);
     Signal<const GuildCropInfoData*> OnRefreshCrop;
     Signal<> OnOthersCropWork; // another member worked on the crop: windows should request it again

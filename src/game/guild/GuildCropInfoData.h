@@ -15,7 +15,8 @@ struct CropInfo {
     CropState State{}; // as sent by the server
     int SeasonNo = 0, CropID = 0;
     int TotalExp = 0, Exp = 0; // Exp decides the crop's level
-    int64_t RemainSeconds = 0; // until it is ripe, or until the harvest ends. GuildManager counts it down
+    // seconds until the crop is ripe, or until the harvest ends; GuildManager counts them down
+    int64_t RemainSeconds = 0;
 
     /// The state to show in windows: an expired harvest counts as a break.
     CropState GuildCropState() const;
@@ -44,7 +45,7 @@ struct GuildCropRankingInfo {
 struct GuildCropInfoData {
     std::optional<CropInfo> Info; // null if nothing is growing
     std::optional<UserContribute> Contribute;
-    std::vector<GuildCropRankingInfo> Ranking; // sorted; only the loaded pages
+    std::vector<GuildCropRankingInfo> Ranking; // sorted; contains only the loaded pages
     int RankingSize = 0;
     bool HasNextRankingPage = false;
 
@@ -53,13 +54,13 @@ struct GuildCropInfoData {
     static GuildCropInfoData Read(const GSObject& reply);
 };
 
-// Replies to the player's work on the crop. ItemData is the rest of the item that was used.
+// Replies to the player's work on the crop. ItemData is the remaining amount of the item that was used.
 
 struct SeedGuildCropInfo {
     std::shared_ptr<UserItemData> ItemData;
     int CropID = 0, SeasonNo = 0, Exp = 0;
     ::CropState CropState{};
-    int64_t EndTime = 0; // the new RemainSeconds
+    int64_t EndTime = 0; // the crop's new RemainSeconds
     static SeedGuildCropInfo FromGSObject(const GSObject& reply);
 };
 

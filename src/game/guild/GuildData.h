@@ -29,7 +29,7 @@ struct GuildChar {
     int GuildCoin = 0, DonatePoint = 0, DonateDia = 0;
     int64_t AttendDate = 0, AttendRewardDate = 0;
     int64_t JoinElapsedTime = -1; // time since joining, while quests are still locked; -1 afterwards
-    bool IsNewbie = false;        // not yet entitled to attendance rewards
+    bool IsNewbie = false;        // true if the member isn't entitled to attendance rewards yet
     bool canTakeGuildMaster = false;
     bool IsNewJoinList = false, IsNewBoard = false; // set by GuildManager::SetNewJoinList and SetNewBoard
 };
@@ -49,12 +49,12 @@ struct GuildData {
     ::GuildInfo GuildInfo;
     ::GuildChar GuildChar;
     int useable_accrue_donate = 0; // points that the guild can spend
-    int64_t nextDatRemainTime = 0; // until the guild's next day
+    int64_t nextDatRemainTime = 0; // time until the guild's next day
 
     ::GuildEmblem GuildEmblem() const { return ::GuildEmblem(GuildInfo.emblem); }
     void SetGuildEmblem(const ::GuildEmblem& emblem);
     GuildBoardData GuildNotice() const { return {.name = GuildInfo.master_name, .msg = GuildInfo.notice, .seq = 0}; }
 
-    static GuildData Read(const GSObject& record); // from a search or recommendation
-    void ReadOwn(const GSObject& record);          // from the value "1" of GUILD_MY
+    static GuildData Read(const GSObject& record); // reads a guild from a search or recommendation
+    void ReadOwn(const GSObject& record);          // reads the hero's guild from the value "1" of GUILD_MY
 };

@@ -34,7 +34,8 @@ void GuildManager::OnStart() {
 
 Routine GuildManager::GuildPullingLoop() {
     for (double counted = Clock::RealTime();;) {
-        co_yield CoroutineManager::Wait(1); // may take longer, for example while the phone sleeps
+        // the wait may take longer than a second, for example while the phone sleeps
+        co_yield CoroutineManager::Wait(1);
         const double seconds = std::floor(Clock::RealTime() - counted);
         counted += seconds;
         CountCropDown(static_cast<int64_t>(seconds));
@@ -59,7 +60,7 @@ void GuildManager::SetGuildCoin(int coins) {
     OnGuildCoinGain();
 }
 
-/// After the first days, returns -1. Only one edition has such days.
+/// Returns -1 after a member's first days. Only one edition has a rule for these days.
 int64_t GuildManager::JoinElapsedTime(int64_t sinceJoining) {
     static constexpr int64_t day = 86'400'000;
     return sinceJoining > (Project::currentType() == ProjectType::Halden_Japan ? day : 0) ? -1 : sinceJoining;
@@ -121,11 +122,12 @@ void GuildManager::GetMyGuildRank() {
 
 void GuildManager::GuildDayReset() { CoroutineManager::Instance()->AddCoroutine(this, StartDay()); }
 
-/// The client counts whole seconds, so its day can end up to one second before the server's.
+/// Starts the guild's new day. Waits first: the client counts whole seconds, so its day can end up to one second before
+/// the server's.
 Routine GuildManager::StartDay() {
     co_yield CoroutineManager::Wait(2);
     if (!myGuild) co_return;
-    const NonBlockingRequests nonBlocking; // the hero may be fighting
+    const NonBlockingRequests nonBlocking; // the player didn't ask for these requests, and may be fighting
     myGuild->GuildChar.DonateRewardStep = 0;
     m_requestAttendTime.LetThrough();
     GuildCommands::Guild_RequestGuildAttendInfo();
@@ -148,7 +150,7 @@ void GuildManager::WithdrawGuild(Work after) {
 
 void GuildManager::ClearMyGuild() {
     RemoveAllAlarm();
-    InducingObject::StopInducing(GUILD); // may be left over from another hero
+    InducingObject::StopInducing(GUILD); // the badge may be left over from another hero
     RemoveGuildData();
     ApproveList.clear();
     RequestList.clear();
@@ -200,7 +202,7 @@ void GuildManager::SetNewJoinList(bool on) {
     if (on) m_requestApproveListTime.LetThrough();
     if (on && OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GUILD_CONTROL)) {
         GuildCommands::Guild_GetApproveList();
-        on = false; // the player is already looking at the list
+        on = false; // no badge: the player is already looking at the list
     }
     myGuild->GuildChar.IsNewJoinList = on;
     InducingObject::Inducing(GUILD, on || IsNeedAlaram());

@@ -22,7 +22,7 @@ public:
     // The hero's guild (GuildManager.cpp).
 
     bool g_ClientHasGuild() const { return myGuild.has_value(); }
-    GuildData* MyGuild() { return myGuild ? &*myGuild : nullptr; } // null without one
+    GuildData* MyGuild() { return myGuild ? &*myGuild : nullptr; } // null if the hero has no guild
     const GuildData* MyGuild() const { return myGuild ? &*myGuild : nullptr; }
     void SetMyGuild(std::optional<GuildData> guild);
     bool g_bIsClientMaster() const { return Position() == eGuildPosition::Master; }
@@ -32,27 +32,27 @@ public:
     void SetEmblem(const GuildEmblem& emblem);
 
     int GuildCoin() const { return myGuild ? myGuild->GuildChar.GuildCoin : 0; }
-    void SetGuildCoin(int coins); // does nothing without a guild
+    void SetGuildCoin(int coins); // does nothing if the hero has no guild
 
     void SetUserGuildData(const GSObject& record); // from the reply to a join
     void UpdateMyGuild(const GSObject& reply);     // from the reply to GUILD_MY
-    void GetMyGuildRank();                         // asks the server
-    void ReCalculateLevel();                       // call after its experience has changed
+    void GetMyGuildRank();                         // requests the guild's rank from the server
+    void ReCalculateLevel();                       // call after the guild's experience has changed
     bool MustWaitToRejoin() const { return remainRejoinTime >= DateTime::UtcNow(); }
     void WithdrawGuild(Work after); // asks the player first; if the master is the only member, disbands the guild
 
-    void ClearMyGuild(); // and all data that belongs to it
+    void ClearMyGuild(); // also clears all data that belongs to the guild
     static void ClearGuildUI();
 
-    // Badges and notices. These do nothing without a guild.
+    // Badges and notices. These do nothing if the hero has no guild.
 
     bool IsNeedAlaram() const;
-    void SetNewJoinList(bool on); // new applications; only for masters and vice masters
-    void SetNewBoard(bool on);    // unread posts
+    void SetNewJoinList(bool on); // whether there are new applications; only for masters and vice masters
+    void SetNewBoard(bool on);    // whether there are unread posts
     bool IsNewQuestReward() const { return isNewQuestReward; }
     void SetNewQuestReward(bool on);
     void RemoveAllAlarm();
-    static void PushNotice(E_PUSHBAR_ORDER_TYPE kind); // shown over the field
+    static void PushNotice(E_PUSHBAR_ORDER_TYPE kind); // shows the notice over the field
 
     // Members and board (GuildMembership.cpp).
 
@@ -95,7 +95,7 @@ public:
     Signal<> OnRefreshGuild, OnRefreshUI, OnRefreshInfo, OnRefreshMember, OnRefreshBoard, OnRefreshNotice,
         OnRefreshGuildRequest;
     Signal<> OnUpdateOnlineGuildMemberList;
-    void ResetAllEvent(); // removes the windows' handlers, except those of OnRefreshInfo
+    void ResetAllEvent(); // removes the handlers of all windows, except those of OnRefreshInfo
 
     void ReadData(OrvaneDB& db) override { ReadTables(db); }
     void OnStart() override;

@@ -16,7 +16,7 @@ struct GuildMember {
     int point = 0, donate_point = 0, donate_dia = 0;
     int64_t login_time = 0; // last login, in milliseconds since 1970
     int powerScore = 0;
-    bool isAttended = false; // today
+    bool isAttended = false; // whether the member has attended today
     int CropsExp = 0, CropsTotalExp = 0;
 
     bool m_bIsOn() const { return connect == 1; }

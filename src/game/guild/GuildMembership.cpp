@@ -41,7 +41,7 @@ void GuildManager::UpdateMyGuildMember(const GSObject& reply) {
 void GuildManager::DecreaseTotalNum() {
     totalMemberNumber = std::max(0, totalMemberNumber - 1);
     if (myGuild) myGuild->GuildInfo.member_count = static_cast<uint8_t>(totalMemberNumber);
-    if (!Members.nextPageExist) // otherwise the next page has the number
+    if (!Members.nextPageExist) // if there are more pages, the next one contains the number
         activeMemberNumber = static_cast<int>(std::ranges::count_if(Members.all, &GuildMember::m_bIsOn));
     OnRefreshInfo();
 }
@@ -60,7 +60,7 @@ void GuildManager::RequestGuildGrantPartMaster(bool assign, int uid, int cid, Wo
             member->position = assign ? eGuildPosition::ViceMaster : eGuildPosition::Member;
         m_requestMemberTime.LetThrough();
         OnRefreshMember();
-        Members.AskLastPageAgain(); // the list is sorted by position
+        Members.AskLastPageAgain(); // the list is sorted by the members' positions, so it may have changed
         LoadGuildMember();
     };
     changingPosition->Ask(Protocol::GUILD_GRANT_PART_MASTER,

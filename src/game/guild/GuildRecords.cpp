@@ -60,9 +60,10 @@ ApproveData ApproveData::Read(const GSObject& record) {
 
 // Posts. The server creates some of them itself, as numbers instead of text.
 
+// News about one member, such as joining.
 static constexpr struct {
     int kind, text;
-} NewsOfOne[] = {{30141, 269602}, {30142, 269603}, {30143, 269604}, {30144, 269605}}; // such as a member joining
+} NewsOfOne[] = {{30141, 269602}, {30142, 269603}, {30143, 269604}, {30144, 269605}};
 static constexpr int NewsOfTwoTexts = 30146, NewsOfTwoTextsText = 269606;
 
 static std::string TextOfNumber(std::string_view number) {

@@ -11,9 +11,9 @@ inline constexpr int NameTooShort = 260276, Leave = 260385, NoEmblem = 261889, I
 
 } // namespace GuildTexts
 
-/// Rules for a text that the guild will read.
+/// Rules for a text that the guild's members will read.
 struct GuildTextRule {
-    int emptyText; // ids of the error messages
+    int emptyText; // text ids of the error messages
     int longest = INT_MAX, tooLongText = 0;
 };
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <iterator>
 
-/// Indexed by the type's number in an emblem.
+/// The guild types, indexed by their number in an emblem.
 static constexpr struct {
     E_GUILD_TYPE type;
     int name;

@@ -7,7 +7,7 @@
 /// before harmony.
 enum class E_GUILD_TYPE : int { NEUTRAL = 0, HARMONY = 1, CHAOS = 2 };
 
-std::string GetGuildType(const GuildEmblem& emblem);         // its name
-std::string GetGuildTypeIconName(const GuildEmblem& emblem); // a sprite name
+std::string GetGuildType(const GuildEmblem& emblem);         // the name of the emblem's guild type
+std::string GetGuildTypeIconName(const GuildEmblem& emblem); // the name of the sprite for the emblem's guild type
 E_GUILD_TYPE GetGuildEType(const GuildEmblem& emblem);
 uint8_t ConvertGuildType(E_GUILD_TYPE type); // the number used in emblems and messages

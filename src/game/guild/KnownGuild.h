@@ -8,12 +8,12 @@
 
 #include <optional>
 
-/// The hero's data about the own guild and others. Part of the GuildManager.
+/// The hero's data about their own guild and others. Part of the GuildManager.
 struct KnownGuild : GuildPauses {
     PagedList<GuildMember, &GuildMember::cid> Members;
     std::vector<GuildMember> OnlineGuildMemberList; // the other members who are online
     PagedList<GuildBoardData, &GuildBoardData::seq> Board;
-    bool IsForceBoardReload = false;      // loads the first page again next time
+    bool IsForceBoardReload = false;      // if true, the first page is loaded again next time
     std::vector<ApproveData> ApproveList; // players who want to join
     bool showJointRequestPushBar = true;  // whether to show a notice for the next application
 

@@ -10,7 +10,8 @@ struct CheckHitData;
 struct AttackMessages {
     static void SendAttack(const CheckHitData& data);
     static void RequestEllySkill(int nSkill_Id);
-    static void RequestAuraSkill_Toggle(int nSkill_Id, int skillGroup); // ignored until the last reply arrives
+    // ignored until the reply to the last request has arrived
+    static void RequestAuraSkill_Toggle(int nSkill_Id, int skillGroup);
     static void RequestAuraSkill_On(int nSkill_Id);
     static void RequestAuraSkill_Off() { RequestAuraSkill_On(0); }
     static void SendChargeDot(int attackIndex, std::shared_ptr<ByteArray> clientInfo);

@@ -19,14 +19,16 @@ RequestMapData& NextMap() { return MultiGameManager::Instance()->requestMapData;
 bool ChannelInfo::OnRequest() {
     if (isWaitingResponse) return false;
     previousChannelData = {roomID, channelID, seedNum};
-    SetInfo(-1, -1, 0); // keep the room's clock: if refused, its monsters must stay in sync
+    // keep the room's clock: if the server refuses, the hero stays with the room's monsters, which must stay in sync
+    SetInfo(-1, -1, 0);
     return isWaitingResponse = true;
 }
 
 bool ChannelInfo::MayChoose() const {
     if (!IsMoving()) return true;
     NotificationInfo answer{NotificationType::BASIC, 0, 0, cText::GetText(RefusalTexts::OnTheWay)};
-    answer.worth = {NewsWorth::Forever, [] { return OwnChannel().IsMoving(); }}; // drop the message after arrival
+    // drop the message after the hero has arrived
+    answer.worth = {NewsWorth::Forever, [] { return OwnChannel().IsMoving(); }};
     AddNotice(std::move(answer));
     return false;
 }

@@ -12,8 +12,8 @@ public:
         : enableMonster(enableMonster), enableFreePvP(enableFreePvP), localDamage(localDamage) {}
 
     bool enableMonster;
-    bool enableFreePvP;               // all players except allies
-    bool enableRestrictedPvP = false; // players marked as enemies
+    bool enableFreePvP;               // the hero can hit all players except allies
+    bool enableRestrictedPvP = false; // the hero can hit players marked as enemies
     bool localDamage;                 // the client calculates damage, not the server
 
     void Execute(CheckHitData& data) const;

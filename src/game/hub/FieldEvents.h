@@ -6,10 +6,10 @@
 struct FieldEvents {
     Signal<> OnCurrCharDataLoaded;                     // a join has loaded all data of the hero
     Signal<> OnPlayerExit;                             // the hero leaves the map
-    Signal<int> OnOtherPlayerEnter, OnOtherPlayerExit; // with the cid
-    Signal<> OnDungeonStart, OnDungeonClear;           // party dungeon: play starts, and the result has arrived
-    Signal<> OnPlayerItemAchieve, OnPlayerPetAchieve;  // dropped by a monster
+    Signal<int> OnOtherPlayerEnter, OnOtherPlayerExit; // these pass the other player's cid
+    Signal<> OnDungeonStart, OnDungeonClear;           // in a party dungeon: play starts, and the result has arrived
+    Signal<> OnPlayerItemAchieve, OnPlayerPetAchieve;  // the hero has received an item or pet from a killed monster
     Signal<> OnTownHeal;
     Signal<> OnResetHotTime;
 };
-FieldEvents& InField(); // those of the MultiGameManager
+FieldEvents& InField(); // the events of the MultiGameManager

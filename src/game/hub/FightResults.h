@@ -14,20 +14,21 @@ struct FightResults {
     static void ProcessAuraOn(const AuraPacketData& aura);
     static void ProcessAuraOff(const AuraPacketData& aura);
 
-    static void OnPlayerMonsterDamage(const DamagePacketData& result); // takes effect immediately
+    static void OnPlayerMonsterDamage(const DamagePacketData& result); // shows and applies the damage immediately
     /// Stores the result of a monster's attack until the attack hits.
     static void OnMonsterDamagePacketReceieved(int monsterKey, int skillID, const DamagePacketData& result);
 
-    static void ProcessBuffPacket(ByteArray& buffs, float delayedTime); // seconds for which the message was held back
-    // A timer that recalculates the stats when an option of a worn item expires.
+    // delayedTime: seconds for which the message was held back
+    static void ProcessBuffPacket(ByteArray& buffs, float delayedTime);
+    // Starts a timer that recalculates the stats when an option of a worn item expires.
     static void AddUpdateStat_ByTimeLimitOption();
     static void RemoveUpdateStat_ByTimeLimitOption();
 
-    /// Rewards wait here until their monster is seen dying. The key is the monster's.
+    /// Rewards are kept here until the player sees the monster die. The key is the monster's.
     static inline PerHero<std::map<int, Record>> monsterDeathPacketList;
     static void Process_MonsterDeathInfo(const Record& record);
     static void Process_MonsterDeathInfo(int monsterKey); // grants the reward for that monster, if any
-    static void ClearMonsterDeathInfo();                  // grants all of them
+    static void ClearMonsterDeathInfo();                  // grants the rewards for all monsters
 
     static void Send_Player_ConsumeHpItem();
 };

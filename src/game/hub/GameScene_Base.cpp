@@ -32,7 +32,7 @@ void GameScene_Base::LeaveThrough(const MAPEVENT& portal) {
     MultiGameManager::Instance()->Request_Move_FieldMap(portal);
 }
 
-/// This scene has no dungeon to leave, so client and server disagree: reconnect.
+/// Reconnects: this scene has no dungeon to leave, so client and server disagree.
 void GameScene_Base::ExitPlayingMapEvent() {
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT);
 }

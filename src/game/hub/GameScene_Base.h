@@ -40,36 +40,42 @@ public:
 
     virtual int GetPotionLimit() { return 2147483647; }
     virtual bool AllowPotionRecharge() { return true; }
-    virtual UsablePotionCountUI PotionDisplay() const; // empty if potions aren't limited
+    virtual UsablePotionCountUI PotionDisplay() const; // an empty object if potions aren't limited
     virtual bool CanPlayerSocialMotion() const { return true; }
 
     // Leaving the scene.
 
-    virtual void Leave() {}                            // of a dungeon or wedding hall; the player has already agreed
-    virtual void LeaveThrough(const MAPEVENT& portal); // by default, enters the map behind it
-    virtual bool MoveOn() { return false; } // for auto play; false if there is something to fight, or no way on
-    virtual void ExitPlayingMapEvent();     // called after the NPC who leads out of a dungeon has spoken
+    // leaves a dungeon or wedding hall; the player has already agreed
+    virtual void Leave() {}
+    virtual void LeaveThrough(const MAPEVENT& portal); // by default, enters the map behind the portal
+    // lets auto play continue to the next part; false if there is something to fight, or no way to continue
+    virtual bool MoveOn() { return false; }
+    virtual void ExitPlayingMapEvent(); // called after the NPC who leads out of a dungeon has spoken
 
     // The stage.
 
     virtual void OnHouseBuilt(Ref<OrvaneOnline_StageBatcher> stageBatcher) {} // call once the house itself is built
-    virtual int TowerFloor() const { return 0; }                              // shown on the stage; 0 if there is none
+    // the number shown on the stage; 0 if this isn't the tower
+    virtual int TowerFloor() const { return 0; }
     virtual bool IsCropDungeon() const { return false; }
-    virtual bool IsStageAwaited() const { return false; } // loaded, but the server hasn't started it yet
-    virtual bool IsStageOver() const { return false; }    // hits are ignored from now on
+    // whether the stage is loaded, but the server hasn't started it yet
+    virtual bool IsStageAwaited() const { return false; }
+    virtual bool IsStageOver() const { return false; } // if true, hits are ignored
     virtual void OnBossFinaleEnd() {}
 
     // Player versus player.
 
-    virtual int OthersHPRate() const { return 1000; } // in thousandths
+    virtual int OthersHPRate() const { return 1000; } // factor for the HP of other players, in thousandths
     virtual void UserUserKill(int killerID, int victimID) {}
     virtual void UserMonsterKill(int killerID, const std::string& monsterName) {}
 
     // Monsters in the prologue, where the client runs the fights.
 
     virtual float GetMonsterSpawnPos(int monster_Key) const { return 0; }
-    virtual bool MonsterDoDamage(int monID, int mobid, int skillID) { return false; } // false: not in the prologue
-    virtual bool OnMonsterDie() { return false; }                                     // the same
+    // returns false if the scene doesn't handle this, as outside the prologue
+    virtual bool MonsterDoDamage(int monID, int mobid, int skillID) { return false; }
+    // returns false if the scene doesn't handle this, as outside the prologue
+    virtual bool OnMonsterDie() { return false; }
 
     /// Returns the open window of that type, or opens one.
     Ref<OrvaneUIControl> CreateUI(const UIControlType* type);

@@ -28,7 +28,7 @@ class MultiGameManager : public SingletonGameObject<MultiGameManager>,
 public:
     using Action = std::function<void()>;
 
-    // The current room, and the move to the next (Channel.h).
+    // The current room, and the next map (Channel.h).
 
     ChannelInfo channelInfo;
     RequestMapData requestMapData;
@@ -41,16 +41,17 @@ public:
 
     // End of the day, and timed jobs (ServerClock.cpp). For the server's time see ground/core/time/ServerTime.h.
 
-    double ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time of the account data's request, and of the reply
+    // real times of the request for the account's data, and of the reply
+    double ServerTimeReqTime = 0, ServerTimeResTime = 0;
 
     void StartDayResetTimer();
     void HotTimeReset();
     void ResetAccountData();
 
-    /// A daily reset that the server announces. If it doesn't, the client does the reset itself.
+    /// A daily reset that the server announces. If the announcement doesn't come, the client does the reset itself.
     struct IResetter {
         enum class Type : int { DailyMission = 0, MultiDungeon = 1 };
-        float ResetTime; // minutes to wait for the server
+        float ResetTime; // how many minutes to wait for the server's announcement
         void (*OnDoReset)();
         bool NeedTimerReset = false;
         DateTime NextResetTime;
@@ -76,7 +77,7 @@ public:
     // Changing maps (MapMoves.cpp).
 
     void Request_Move_FieldMap(const MAPEVENT& mapEvent);
-    void Request_Move_FieldPortal(const MAPEVENT& mapEvent); // within the map
+    void Request_Move_FieldPortal(const MAPEVENT& mapEvent); // takes the hero to another place on the same map
 
     // Windows shown on entering (EntryWindows.cpp).
 
@@ -85,7 +86,8 @@ public:
     bool IsBannerRefreshRequired() const { return curEventClientVer != curEventServerVer; }
 
     bool firstUI_flag = false; // the windows for the first entry haven't been shown yet
-    int16_t rhf = 0;           // hair (from 10000) or face (from 20000) that was drawn at random
+    // a hair (from 10000) or face (from 20000) that was drawn at random, and not yet accepted or refused
+    int16_t rhf = 0;
     void OpenFirstEnterUI();
     void OpenAttendanceEnterUI();
     void OpenRandomItemPopup();
@@ -95,7 +97,8 @@ public:
     void OnFrame() override;
 
 private:
-    void OnLogout(); // called when the player logs out, but not on a reconnect, which also passes the title screen
+    // called when the player logs out, but not on a reconnect, which also goes through the title screen
+    void OnLogout();
     void onStartSceneChange(const GameScene* scene);
     void onStartMapChange();
     void onCompletedMapChange();
@@ -106,5 +109,5 @@ private:
     std::array<IResetter, 2> reseterList = Resetters();
     Routine _dayResetTimer;
     float timer = 3;
-    std::vector<CharacterTimerJob> timerJobList; // earliest first
+    std::vector<CharacterTimerJob> timerJobList; // sorted by time, earliest first
 };

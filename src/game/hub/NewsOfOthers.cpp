@@ -7,7 +7,7 @@
 
 using Key = std::pair<const Protocol*, std::string_view>;
 
-/// The key that has the cid of the player who did it. May be missing in a reply.
+/// For each command, the key with the cid of the player who did it. A reply may lack this key.
 static const Key doers[] = {
     {Protocol::BUY_ALL_BEAUTY, "c"},
     {Protocol::DUNGEON_PROMOTION, "6"},
@@ -27,16 +27,16 @@ static const Key doers[] = {
     {Protocol::REQUEST_PVP_REVIVAL_PLAYER, "1"},
     {Protocol::REQUEST_SNS_MOTION, "c"},
 };
-/// Keys that only news about other players have.
+/// For each command, a key that only news about other players has.
 static const Key onlyInNews[] = {
     {Protocol::REQUEST_BATCH_FURNITURE, "2"},
     {Protocol::REQUEST_LIKE_HOUSE, "l"},
 };
 
-/// Any hero of this account, as the player may have left the field before the reply arrived.
+/// Whether the cid is that of any hero of this account. The player may have left the field before the reply arrived.
 static bool IsOurs(int cid) { return IsOwnCharacter(cid) || AccountDataManager::Instance()->IsPlayerCharacter(cid); }
 
-/// Refusals are only sent to the player who asked.
+/// Whether the server has refused a request. Only the player who sent it receives that.
 static bool IsRefusal(const GSObject& message) {
     const GSDataWrapper* code = message.Find(GSCustom::RESPONSE::Key::RESULT);
     return code && code->GetByte() != ResultCode::SUCCESS->Key;

@@ -11,7 +11,7 @@ struct UsablePotionCountUI {
     Ref<SceneObject> usablePotionRoot;
     Ref<CustomTextMesh> usablePotionCountText;
 
-    void Init(int left, int total); // also shows it
+    void Init(int left, int total); // also makes the count visible
     void Refresh(int left, int total);
     void Hide();
     void NameFields(Fields& f);

@@ -59,7 +59,7 @@ void BattleFieldUI::CreateBFUIs() {
 
     CreateWidgets();
     tutoButtons = Object().GetAllInChildren<TutorialButton>(true);
-    SetActiveSelf(true); // also wakes the widgets
+    SetActiveSelf(true); // also starts the widgets that are inside
     UpdateSceneDependentUIs(GameScene::Login);
     isBFUIValid = true;
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::EVENT);

@@ -24,8 +24,8 @@ NAMED_ENUM(HudAnchor, int,
     LowerLeft, LowerCenter, LowerRight,
 )
 
-/// The root of the display over the field: gauges, menus, buttons. Builds the widgets whenever the bundles are ready;
-/// other code finds them here.
+/// The root of the HUD: gauges, menus and buttons over the field. Builds the widgets when the bundles are ready; other
+/// code finds them here.
 class BattleFieldUI : public SingletonGameObject<BattleFieldUI> {
 public:
     struct Setting : UISetting<UISettingType::BFUI> {
@@ -33,7 +33,7 @@ public:
         void NameFields(Fields& f);
     };
 
-    // The widgets. Null before the display is built, or if the edition doesn't have that widget.
+    // The widgets. Null before the HUD is built, or if this edition doesn't have that widget.
 
     Ref<class ChattingUI> m_ChattingUI;
     Ref<class PotionButtonUI> PotionButtonUI;
@@ -71,7 +71,7 @@ public:
     std::vector<Ref<TutorialButton>> tutoButtons;
     Ref<SceneObject> ObjectOf(HudWidget widget) const { return bfUIlist[static_cast<size_t>(widget)]; }
 
-    bool isBFUIValid = false;       // true while the display is fully built
+    bool isBFUIValid = false;       // true while the HUD is fully built
     Ref<SceneObject> containerInst; // the parent of all widgets that are hidden together
     std::string m_strEventDiscribe; // description of the event's buff
 
@@ -79,7 +79,7 @@ public:
 
     void CreateBFUIs();
     void DestroyAllBFUIs(); // keeps the container and the anchors
-    /// Creates an object from a template in the UI bundles. If there is none, logs it and returns null.
+    /// Creates an object from a template in the UI bundles. If the template is missing, logs that and returns null.
     Ref<SceneObject> InstantiateBFUI(std::string_view name) { return InstantiateBFUI(name, containerInst, {}); }
     Ref<SceneObject> InstantiateBFUI(std::string_view name, HudAnchor anchor, Vector3 localPosition);
     static Ref<SceneObject> InstantiateBFUI(std::string_view name, Ref<SceneObject> parent, Vector3 localPosition);
@@ -92,11 +92,12 @@ public:
         return component;
     }
 
-    // Showing. While a full-screen window is open, the display stays hidden.
+    // Showing. While a full-screen window is open, the HUD stays hidden.
 
     void ShowBattleFieldContainer() { SetActiveSelf(true); }
     void HideBattleFieldContainer() { SetActiveSelf(false); }
-    Signal<> g_OnShowBattleFieldUI, g_OnHideBattleFieldUI; // one is raised for each request, even if nothing changes
+    // raised for each request to show or hide, even if nothing changes
+    Signal<> g_OnShowBattleFieldUI, g_OnHideBattleFieldUI;
     void UpdateSceneDependentUIs(const GameScene* sceneType);
     void RepaintUpperMenuListUI(); // call on a new map
 

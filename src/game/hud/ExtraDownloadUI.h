@@ -14,12 +14,12 @@ class ExtraDownloadUI : public Component {
 public:
     /// The voice bundles that exist on the server.
     static std::vector<std::string> GetExistList();
-    static bool CheckUpdate(); // whether any of them is missing here
+    static bool CheckUpdate(); // whether any of these bundles is missing on this device
     static int64_t GetNeedSize();
 
     void UpdateNewBundle();
     bool IsInUpdate() const { return isInUpdate; }
-    void CancelUpdate(); // the player can restart it
+    void CancelUpdate(); // the player can start the download again
     void HideImmediately();
     void UpdateProgress(int64_t progressBytes, int64_t totalBytes);
     void BeforeDestroy();

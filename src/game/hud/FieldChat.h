@@ -4,11 +4,12 @@
 
 struct ChatData;
 
-/// Chat functions for lower layers. They do nothing if there is no field display.
+/// Chat functions for lower layers. They do nothing if there is no HUD.
 namespace FieldChat {
 
 void Add(const std::shared_ptr<ChatData>& line); // game/chat: ignored if the sender is blocked
 bool IsBlocked(const std::string& name);         // game/chat
-bool LeavesRoom();                               // game/chat: false if a portrait chat would cover a new window
+// game/chat: false if the chat of a portrait screen would cover a new window
+bool LeavesRoom();
 
 } // namespace FieldChat

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The widgets of the field's display, in the order in which they are built. Each has a HudWidgetRow that builds it;
+/// The widgets of the HUD, in the order in which they are built. Each has a HudWidgetRow that builds it;
 /// BattleFieldUIScenes.cpp shows and hides them.
 enum class HudWidget : int {
     Chat, Potion, Auto, ScreenMode, Recall, ExpBar, FeverBar, PlayerStatus, UpperBar, Goods, MenuToggle, DynamicMenu,

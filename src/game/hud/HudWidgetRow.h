@@ -13,7 +13,7 @@ Builds one widget of the HUD. A feature defines its row next to the widget's cla
 The widgets are built in the order of HudWidget.
 */
 struct HudWidgetRow {
-    enum class Top { Container, Root }; // widgets in Root stay visible when the display is hidden
+    enum class Top { Container, Root }; // widgets in Root stay visible when the HUD is hidden
     struct Parent {
         Parent(Top top) : top(top) {}
         Parent(HudAnchor anchor) : anchor(anchor) {}
@@ -32,12 +32,12 @@ struct HudWidgetRow {
     SetUp setUp;
     Parent parent;
     Vector3 at;
-    bool (*when)(); // null: always built
+    bool (*when)(); // condition for building the widget; null: always built
 
-    // Functions to use as `setUp`.
+    // Functions to use as `setUp`, which is called with the new widget.
 
-    /// The usual one: stores the component in a member of BattleFieldUI, calls its Init() if it has one, and registers
-    /// it for placement and teardown if its base classes require that.
+    /// The usual function: stores the component in a member of BattleFieldUI, calls its Init() if it has one, and
+    /// registers it for placement and teardown if its base classes require that.
     template <auto member>
     static void Keep(BattleFieldUI& hud, SceneObject& object) {
         Take(hud, hud.*member, object);

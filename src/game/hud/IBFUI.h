@@ -1,6 +1,6 @@
 #pragma once
 
-/// A widget that is notified before the field's display is destroyed.
+/// A widget that is notified before the HUD is destroyed.
 struct IBFUI {
     virtual void BeforeDestroy() = 0;
 

@@ -97,11 +97,11 @@ void NotificationUI::TurnOn() {
 }
 
 void NotificationUI::TurnOff() {
-    HidableNotification->SetActive(false); // comes first, so that no afterWork restarts a box
+    HidableNotification->SetActive(false); // hidden first, so that no notice's afterWork can start a box again
     for (const Box& box :
          {serverNotification, notification_Upper, notification_Middle, notification_Bottom, Box(notification_Middle2)})
         box->QuitShowingCoroutine();
-    notification_Middle2->Forget(); // or the next hero would see this one's rewards
+    notification_Middle2->Forget(); // otherwise the next hero would see this one's rewards
 }
 
 // Choosing the box.
@@ -157,7 +157,8 @@ void NotificationUI::ShowSmallNotification_Force(const std::string& text, Action
 
 void NotificationUI::ShowQuestCounter(const std::string& title, int count, int maxCount,
                                       std::function<bool()> isStillSo) {
-    if (count < 1 || count == maxCount || IsReading() || IsOnTheWay()) return; // the tracker shows the count anyway
+    // the quest tracker shows the count anyway
+    if (count < 1 || count == maxCount || IsReading() || IsOnTheWay()) return;
     NotificationInfo info{Type::BASIC, 0, 0, Format("{0} ({1}/{2})", title, count, maxCount)};
     info.worth = {QuestCountWorth, std::move(isStillSo)};
     notification_Upper->AddNotification(std::move(info));

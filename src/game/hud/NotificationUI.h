@@ -19,10 +19,10 @@ struct ItemGameData;
 class NotificationUI : public Component, public IBFUI {
 public:
     using Action = std::function<void()>;
-    /// Null if there is no field display.
+    /// Null if there is no HUD.
     static Ref<NotificationUI> OfField();
 
-    /// Shows it in the box for its type. While notices are turned off, it waits until TurnOn.
+    /// Shows a notice in the box for its type. While notices are turned off, the notice waits until TurnOn.
     void AddNotification(NotificationInfo addNoti);
 
     // One-line notices.
@@ -30,7 +30,7 @@ public:
     void ShowSmallNotification_Force(const std::string& text, Action afterHide = {}); // even if notices are turned off
     /// Waits until open windows are closed. Dropped if isStillNews returns false by then.
     void ShowSystemMessageNotify(const std::string& message, std::function<bool()> isStillNews = {});
-    /// Ignores the first and last count.
+    /// Shows a quest's progress, such as 3 of 10. Shows nothing for 0 or the full count.
     void ShowQuestCounter(const std::string& title, int count, int maxCount, std::function<bool()> isStillSo = {});
     // Messages from the server, passed on by the chat.
     void ShowSystemMsg(const GSObject& message);
@@ -39,7 +39,8 @@ public:
     // Rewards. Everything added with PutItem is shown by the next ShowItemNotification, under its title. An empty title
     // means "sent by mail".
     void PutItem(const GiftData& gift);
-    void PutItem(const std::shared_ptr<IOrvaneGoods>& owned); // an item with its count, a pet or furniture
+    // `owned` can be an item with its count, a pet or furniture
+    void PutItem(const std::shared_ptr<IOrvaneGoods>& owned);
     void PutItem(const ItemGameData* item);
     void ShowItemNotification(const std::string& title, Action afterWork, float showTime, NewsWorth worth = {});
     template <class Gain>
@@ -55,8 +56,8 @@ public:
     void ShowMailedGift(const GiftData& gift, const std::string& title, Action afterWork = {});
     void AttendanceNotification(); // shows today's attendance reward, once
 
-    /// Calls `callback` as soon as the display is visible and no gacha draw is waiting for its reply, unless the news
-    /// has expired by then.
+    /// Calls `callback` as soon as the HUD is visible and no gacha draw is waiting for its reply. If the news expires
+    /// before that, `callback` is never called.
     static Routine CoWaitingForNotification(Action callback, NewsWorth worth = {});
     static bool& waitServerNotification();
 
@@ -79,6 +80,6 @@ private:
 
     Ref<SceneObject> HidableNotification;
     std::vector<NotificationInfo> receiveNotiQueue;
-    std::optional<NotificationInfo> mapNotification; // shown when play starts
-    int arrivals = 0;                                // counts maps, to remove an old map's name
+    std::optional<NotificationInfo> mapNotification; // the map's name, shown when play starts
+    int arrivals = 0;                                // the number of maps entered, used to remove an old map's name
 };

@@ -3,7 +3,7 @@
 
 struct PartyInviteMember;
 
-/// The comments say what the order's index means.
+/// The kinds of notices in the push bar. The comments say what the order's index means for each.
 enum class E_PUSHBAR_ORDER_TYPE : int {
     ITEM, PET,   // number of free slots
     ACHIEVEMENT, // text id of its name

@@ -37,7 +37,7 @@ void BFMenuUI::OnClickMenuItem(MenuItemType type) {
 }
 
 void BFMenuUI::OnClickContainer(int instanceID, int containerID) {
-    if (DoubleTap::IsSecondHalf()) return; // the second tap of a double tap would close it again
+    if (DoubleTap::IsSecondHalf()) return; // the second tap of a double tap would close the container again
     if (nowShowingContainer == instanceID) return Fold();
     const auto& info = settings->containers.at(static_cast<size_t>(containerID));
     if (GameSettingsManager::Instance()->IsTimeLimitField &&
@@ -49,7 +49,8 @@ void BFMenuUI::OnClickContainer(int instanceID, int containerID) {
 
 void BFMenuUI::OpenCorrespondingUI(MenuItemType type) {
     const auto opened = OpenUI(type);
-    if (type == MenuItemType::Minimap) return CloseIfNotDestoried(); // the map is in the display, which this menu hides
+    // close the menu: it hides the HUD, which contains the minimap
+    if (type == MenuItemType::Minimap) return CloseIfNotDestoried();
     if (!opened || opened->isDestroyed() || !std::ranges::count(transparencyTypes, type)) return;
     HideUI();
     opened->OnClose.Add(this, [this] {

@@ -12,11 +12,12 @@ enum class TutorialTag : int;
 /// the look and action of each is a row in MenuEntries.cpp.
 class BFMenuUI : public OrvaneUIPopup {
 public:
-    static Ref<OrvaneUIControl> OpenUI(MenuItemType type); // the same as OpenMenuItem
-    static void OpenDisablePopup();                        // says "not here"
+    static Ref<OrvaneUIControl> OpenUI(MenuItemType type); // does the same as OpenMenuItem
+    static void OpenDisablePopup();                        // tells the player that this isn't available here
 
     Ref<TutorialButton> GetTutoButton(TutorialTag tag) const;
-    Ref<Kit2dUIItem> GetTutoContainerButton(MenuItemType type) const; // the first container with that entry
+    // the button of the first container that has this entry
+    Ref<Kit2dUIItem> GetTutoContainerButton(MenuItemType type) const;
 
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;

@@ -31,7 +31,7 @@ void BFMenuUIData::NameFields(Fields& f) {
     f("shortCutMenus", shortCutMenus);
 }
 
-// One version is built into the app; the bundles may have a newer one.
+// One version of this data is built into the app; the downloaded bundles may have a newer one.
 static const bool loadsPackedMenu = CustomConfig::OnLoadDefault.Add(
     [] { CustomConfig::SetBFMenuUIData(CustomConfig::LoadFromResources<BFMenuUIData>("BFMenuUIData")); });
 static const bool loadsNewerMenu = CustomConfig::OnLoadBundled.Add([] {

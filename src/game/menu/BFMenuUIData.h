@@ -21,9 +21,10 @@ public:
 
     std::vector<MenuItemInfo> upperItems, lowerItems;
     std::vector<MenuItemContainer> containers;
-    bool useFlexibleInterval = false;                 // spreads the rows over the screen's width
-    float containerOffset = 0, containerInterval = 0; // from a container to its panel, and between the panel's entries
-    std::vector<MenuItemType> shortCutMenus;          // shown next to the menu button
+    bool useFlexibleInterval = false; // spreads the rows over the screen's width
+    // distances from a container to its panel, and between the panel's entries
+    float containerOffset = 0, containerInterval = 0;
+    std::vector<MenuItemType> shortCutMenus; // shown next to the menu button
 
     /// Returns null if the slot isn't a container, or if its containerID doesn't exist.
     const MenuItemContainer* ContainerOf(const MenuItemInfo& slot) const;

@@ -14,7 +14,7 @@ COMPONENT(BFMenuUIView);
 static constexpr int DirectCraftFeature = 3156;
 static constexpr float FixedLength = 10, ScreenMargin = 10;
 static constexpr int UprightColumns = 5;
-static constexpr float UprightLength = 13; // the window grows in portrait
+static constexpr float UprightLength = 13; // in portrait, the window is this much longer
 
 static void Put(BFMenuButton& button, SceneObject& parent) {
     button.Object().SetParent(&parent, false);
@@ -88,11 +88,12 @@ void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemCon
         if (typeToObjDic.contains(type) && MenuEntry::IsInThisEdition(type)) Put(*typeToObjDic[type], panel);
     panel.SetActive(true);
 
-    // Opens towards the middle of the screen, past all lines of its row, without going over the sides.
+    // Opens the panel towards the middle of the screen, past all lines of its row, but not beyond the screen's sides.
     const SceneObject& button = containerInstanceList.at(static_cast<size_t>(instanceID)).button->Object();
     const float screen = Kit2dCamera::OfUI()->MainUIExtents().width, length = containerItemLayout->Arrange().width;
     panel.SetLocalScale({1, 1, 1});
-    const float shrink = std::min(1.f, screen / (length * panel.WorldScale().x)); // six don't fit in portrait
+    // six entries don't fit on a portrait screen at full size
+    const float shrink = std::min(1.f, screen / (length * panel.WorldScale().x));
     panel.SetLocalScale({shrink, shrink, 1});
     const float scale = panel.WorldScale().x, room = screen - length * scale;
     const float reach = std::max(0.f, room / 2 - ScreenMargin), middle = Object().Position().x;

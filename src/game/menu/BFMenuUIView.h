@@ -12,12 +12,12 @@ class Row;
 class BFMenuUIView : public Component {
 public:
     Signal<MenuItemType> OnClickMenuItem;
-    Signal<int, int> OnClickContainer; // index among the container buttons, and containerID
+    Signal<int, int> OnClickContainer; // passes the index among the container buttons, and the containerID
 
     void Init(const BFMenuUIData& menu);
     void ShowContainer(int instanceID, const BFMenuUIData::MenuItemContainer& info);
     void HideContainer();
-    Ref<Kit2dUIItem> ContainerButton(int containerID) const; // null if it isn't in any row
+    Ref<Kit2dUIItem> ContainerButton(int containerID) const; // null if no row has this container
 
     void NameFields(Fields& f) override;
 
@@ -29,9 +29,9 @@ private:
     void MakeEntry(MenuItemType type);
     Ref<BFMenuButton> MakeContainer(const BFMenuUIData::MenuItemContainer& info, int containerID);
     void Fill(Grid& entries, const std::vector<BFMenuUIData::MenuItemInfo>& slots, const BFMenuUIData& menu);
-    void Spread(Grid& entries); // fits them to the current screen
+    void Spread(Grid& entries); // fits the entries to the current screen
 
-    Ref<Grid> upperMenuLayout, lowerMenuLayout; // one line each, or several in portrait
+    Ref<Grid> upperMenuLayout, lowerMenuLayout; // each has one line of entries, or several in portrait
     Ref<SceneObject> spare;                     // the parent of buttons that aren't shown anywhere
     Ref<Row> containerItemLayout;
     Ref<BFMenuButton> entryButton, containerButton;

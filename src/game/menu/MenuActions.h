@@ -6,12 +6,13 @@ class OrvaneUIControl;
 /// Actions shared by several buttons. The menu's own checks are in MenuEntries.cpp; other buttons make their own.
 namespace MenuActions {
 
-Ref<OrvaneUIControl> OpenNightmareQuest(); // on other maps, leads the player there
+Ref<OrvaneUIControl> OpenNightmareQuest(); // if the hero isn't on the right map, leads them there
 Ref<OrvaneUIControl> OpenNightmareExchange();
-Ref<OrvaneUIControl> OpenOwnGuild(); // or the guild search, if there is none
+Ref<OrvaneUIControl> OpenOwnGuild(); // opens the guild search if the hero has no guild
 void EnterOwnHouse();
 bool MayTrade();                     // whether the player can use the market
 Ref<OrvaneUIControl> RefuseMarket(); // if the hero can't trade yet, says why and returns the message; otherwise null
-Ref<OrvaneUIControl> RefuseBelow(int level); // the same, for heroes below this level
+// if the hero is below this level, says so and returns the message; otherwise null
+Ref<OrvaneUIControl> RefuseBelow(int level);
 
 } // namespace MenuActions

@@ -118,7 +118,8 @@ Control OpenOwnSheet() { return Window_Character_Info::Open(0, true); }
 Control OpenCraft() { return OrvaneUIManager::OpenUIControl(std::make_shared<CreateData>(W::DIRECT_CRAFT_POPUP)); }
 void ShowMap() {
     const auto map = BattleFieldUI::Instance()->mapUIController;
-    if (map && map->IsMapUIOpen()) OrvaneUIManager::OpenUIControl(W::WINDOW_WORLDMAP); // second tap: show more
+    // the minimap is already open: show the world map
+    if (map && map->IsMapUIOpen()) OrvaneUIManager::OpenUIControl(W::WINDOW_WORLDMAP);
     else if (map) map->SetActiveMapUI(true);
 }
 void OpenForum() { NaverSDKHelper::OpenNaverView(NaverPageType::Home, {}); }
@@ -241,7 +242,7 @@ static std::map<E_SHORTCUT_ORDER_TYPE, eGuideTutorial> GatesOfBadges() {
         if (entry.action.gate)
             for (const auto badge : entry.badges) gates.try_emplace(badge, *entry.action.gate);
     }
-    gates.erase(E_SHORTCUT_ORDER_TYPE::HOUSING); // a player with news about a house already has one
+    gates.erase(E_SHORTCUT_ORDER_TYPE::HOUSING); // a player who gets news about a house already has one
     return gates;
 }
 
@@ -256,7 +257,7 @@ void MenuEntry::Tint(Kit2dSprite& icon, MenuItemType type) {
     icon.SetColor({shade, shade, shade, 1});
 }
 
-// The hero may level up while the menu is open.
+// Keeps the icon's colour up to date, as the hero may level up while the menu is open.
 void MenuEntry::KeepTinted(Kit2dSprite& icon, MenuItemType type) {
     Tint(icon, type);
     Follow(

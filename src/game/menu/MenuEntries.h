@@ -14,7 +14,7 @@ using Badges = std::vector<E_SHORTCUT_ORDER_TYPE>;
 /// The action of an entry. It can be made from a window's type, or from a function that returns a window or nothing.
 struct MenuAction {
     std::function<Ref<OrvaneUIControl>()> run;
-    std::optional<eGuideTutorial> gate; // content that must be unlocked; if it isn't, the player is told why
+    std::optional<eGuideTutorial> gate; // feature that must be unlocked; if it isn't, the player is told why
 
     MenuAction() = default;
     template <class What>
@@ -38,8 +38,8 @@ struct MenuEntry {
     /// If the type has no row, logs that and returns an empty entry.
     static const MenuEntry& Of(MenuItemType type);
     static bool IsInThisEdition(MenuItemType type);
-    /// Whether the hero has unlocked it. If not, tapping it tells the player so.
+    /// Whether the hero has unlocked the entry. If not, tapping it tells the player so.
     static bool IsOpen(MenuItemType type);
-    static void Tint(Kit2dSprite& icon, MenuItemType type); // grey while locked
+    static void Tint(Kit2dSprite& icon, MenuItemType type); // makes the icon grey while the entry is locked
     static void KeepTinted(Kit2dSprite& icon, MenuItemType type);
 };

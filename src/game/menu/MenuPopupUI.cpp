@@ -25,12 +25,12 @@ COMPONENT(MenuPopupUI);
 
 namespace {
 
-constexpr float FrameWidth = 6.5f; // left and right together
+constexpr float FrameWidth = 6.5f; // width of the left and right frame together
 
 struct MenuGroup {
     int title = 0;
     std::vector<MenuItemType> entries;
-    std::vector<eGuideTutorial> guides = {}; // tutorials for what its cards open
+    std::vector<eGuideTutorial> guides = {}; // guide tutorials for the features that the cards open
 };
 
 MenuGroup GroupOf(MenuItemType type) {
@@ -63,7 +63,8 @@ void MenuPopupUI::StartGuides() {
     if (OrvaneUIManager::FindTopUIControlByUIView(UIControlType::MENU_POPUP_UI) != this) return;
     for (const eGuideTutorial each : guides) {
         TutorialManager::Instance()->OnGuideTutorial(each, false);
-        if (TutorialManager::Instance()->isPlayingGuideTutorial()) return guides.clear(); // only one for each opening
+        // only one guide each time the window is opened
+        if (TutorialManager::Instance()->isPlayingGuideTutorial()) return guides.clear();
     }
 }
 
@@ -95,7 +96,7 @@ void MenuPopupUI::ShowList(const std::vector<MenuItemType>& list) {
 
 void MenuPopupUI::OnClickItem(MenuItemType type) {
     BFMenuUI::OpenUI(type);
-    if (Lessons::isPlayingMainTutorial()) CloseIfNotDestoried(); // a tutorial may have opened it
+    if (Lessons::isPlayingMainTutorial()) CloseIfNotDestoried(); // the tutorial may have opened this window
 }
 
 void MenuPopupUI::OpenTradeLaw() { WebViewPopup::Open(cText::GetText(PurchaseTexts::TermsOfSale), tradeLawURL); }

@@ -9,7 +9,7 @@ enum class eGuideTutorial : int;
 /// Shows one group of the field's menu as cards. The request names the group under "MENU_ITEM_TYPE".
 class MenuPopupUI : public OrvaneUIPopup {
 public:
-    void ShowList(const std::vector<MenuItemType>& list); // the list scrolls if it is wider than the screen
+    void ShowList(const std::vector<MenuItemType>& list); // if the list is wider than the screen, it scrolls
     Ref<TutorialButton> GetTutoButton(TutorialTag tag) const;
 
     void OnWake() override;

@@ -42,7 +42,8 @@ struct Card {
     MenuItemType type;
     int name, description, button;
     const char* icon;
-    bool (*isLit)(const UserCharacterData&) = nullptr; // if null, uses the menu entry's badge
+    // whether the card has a badge; if null, it has the badge of the menu entry
+    bool (*isLit)(const UserCharacterData&) = nullptr;
     const char* japaneseIcon = nullptr;
 };
 

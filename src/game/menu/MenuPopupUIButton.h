@@ -6,7 +6,7 @@ class CustomTextMesh;
 class InducingObject;
 class Kit2dSprite;
 
-/// A card in the menu's popup. All of it is a button.
+/// A card in the menu's popup. A tap anywhere on the card opens its feature.
 class MenuPopupUIButton : public Component {
 public:
     Ref<Kit2dUIItem> uiItem;

@@ -62,7 +62,7 @@ void PushBarUI::RegisterCallback() {
     const Ref<UserCharacterData> own = FindOwnData().get();
     if (character) character->CharQuestInfo.OnCompleteQuest.RemoveOwner(this);
     if (const int cid = own ? own->CID : 0; std::exchange(shownFor, cid) != cid) {
-        lanes.gameNotiDeque.clear(); // they belonged to another hero
+        lanes.gameNotiDeque.clear(); // the notices belonged to another hero
         lanes.notice.reset();
         gameNotiSlot->Object().SetActive(false);
     }
@@ -79,7 +79,8 @@ void PushBarUI::RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind) {
 }
 
 void PushBarUI::OnPartyInviteRequestCancel() {
-    std::erase_if(lanes.gameNotiDeque, [](const auto& each) { // already in the same party
+    // drop invitations from players who are already in the hero's party
+    std::erase_if(lanes.gameNotiDeque, [](const auto& each) {
         return each.InviteInfo && PartyManager::Instance()->FindClientPartyMember(each.InviteInfo->m_nCid);
     });
     lanes.EndQuestions();

@@ -11,11 +11,11 @@ class PushBarGameNotiTemplate;
 class UserCharacterData;
 struct ResultCode;
 
-/// Slides short notices over the field one after another, and the messages of megaphones.
+/// Slides short notices and megaphone messages over the field, one after another.
 class PushBarUI : public InSlot<&BFUIPlacement::PlacementReference::pushBarUI> {
 public:
     void AddOrder(const OrderType_PushBar& order) { lanes.AddOrder(order); }
-    void RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind); // removes only waiting ones
+    void RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind); // removes only notices that are still waiting
     void SkipNotification() { lanes.SkipNotification(); }
     void AddBroadcast(PushBarUIBroadSlotData message) { lanes.broadcastingDeque.push_back(std::move(message)); }
 
@@ -23,7 +23,7 @@ public:
     void BeforePlacementDestroy() override;
     void NameFields(Fields& f) override;
     void OnFrame() override;
-    void OnDisable() override { turn.reset(); } // don't block others while hidden
+    void OnDisable() override { turn.reset(); } // while hidden, the bar doesn't hold back other notices
 
 private:
     void OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObject>& payload, const ResultCode*);
@@ -36,7 +36,7 @@ private:
     void MoveSlots();
 
     PushBarLanes lanes;
-    std::optional<NoticeTurn> turn; // for the current or next notice
+    std::optional<NoticeTurn> turn; // the turn of the current or next notice
     Ref<PushBarGameNotiTemplate> gameNotiSlot;
     Ref<PushBarBroadcastingTemplate> broadcastingSlotTemplate;
     std::vector<Ref<PushBarBroadcastingTemplate>> broadcastingSlotList;

@@ -9,7 +9,7 @@ class RecallButtonUI : public OwnCharacterWidget<&BFUIPlacement::PlacementRefere
 public:
     void Init();
     void OnClickRecallButton();
-    void OnPressRecallButton(); // the player has confirmed
+    void OnPressRecallButton(); // called when the player has confirmed
     void NameFields(Fields& f) override;
 
 private:

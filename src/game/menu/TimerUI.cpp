@@ -41,7 +41,8 @@ Routine TimerUI::Count() {
     }
     DisplayTimer(0);
     LimitTime = 0;
-    if (const auto atEnd = std::exchange(_timerEndCallback, {})) atEnd(); // must be last: it may start the next timer
+    // must be last: the callback may start the next timer
+    if (const auto atEnd = std::exchange(_timerEndCallback, {})) atEnd();
 }
 
 void TimerUI::DisplayTimer(int remainTime) {

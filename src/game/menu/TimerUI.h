@@ -10,7 +10,7 @@ class CustomTextMesh;
 class TimerUI : public InSlot<&BFUIPlacement::PlacementReference::timer>, public IBFUI {
 public:
     bool IsCounting = false; // while false, the timer is paused
-    double LimitTime = 0;    // real time at which it ends, or 0 if it isn't running
+    double LimitTime = 0;    // real time at which the countdown ends, or 0 if it isn't running
 
     void StartTimer(float limitTime, std::function<void()> timerEndCallback);
     void EndTimer();

@@ -55,7 +55,8 @@ void UpperGoods::FitToEdition(GoodsCell& cell) const {
     const bool hasBlueDia =
         Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA, Castor_Global, Halden_Japan) ||
         BasisType::MARKET_LEVEL_LIMIT->GetInt() > 0;
-    if (!hasBlueDia) cell.Object().SetActive(false); // otherwise the window decides
+    // in other editions, the window decides whether to show blue diamonds
+    if (!hasBlueDia) cell.Object().SetActive(false);
 }
 
 void UpperGoods::OnStart() {

@@ -127,7 +127,7 @@ void UpperMenuListUI::Repaint() {
     if (state == MenuState::Close) SetButtonVisible(closeButtonList, true);
     if (state == MenuState::SoloField) SetButtonVisible(soloFieldButtonList, true);
 
-    // Unlike for the nightmare's buttons, this leaves a gap.
+    // Hides the market where it doesn't exist. This leaves a gap, unlike hiding the nightmare's buttons.
     if (const auto market = ButtonOf(ButtonType::Exchange); market && BasisType::MARKET_LEVEL_LIMIT->GetInt() == 0)
         market->SetActive(false);
     UpdateActiveButtons();
@@ -150,7 +150,7 @@ void UpperMenuListUI::SetButtonVisible(const std::vector<VisibleButton>& rows, b
     }
 }
 
-// Only these buttons: OpenContents tints those with a tutorial tag.
+// Updates the colours of these buttons only: OpenContents handles those with a tutorial tag.
 void UpperMenuListUI::UpdateActiveButtons() {
     constexpr std::pair<ButtonType, MenuItemType> ownTint[] = {
         {ButtonType::Bluetooth, MenuItemType::Bluetooth},
@@ -169,7 +169,7 @@ void UpperMenuListUI::ToggleSideMenu(const SideButtonClass& group, bool clear) {
     if (clear) ClearSideMenu();
     openedSideMenu = group.ParentButton;
 
-    // Centred below its button, but not too close to the anchor.
+    // Centres the strip below its button, but not too close to the anchor.
     const auto count = static_cast<float>(group.ButtonList.size());
     const float half = distances.DistanceOfButtonX * (count - 1) / 2, height = menuBackground->Dimensions().y;
     const Vector3 parent = ButtonOf(group.ParentButton)->LocalPosition();
@@ -193,7 +193,7 @@ void UpperMenuListUI::ClearSideMenu() {
 }
 
 void UpperMenuListUI::BtnEventProcess(ButtonType type) {
-    if (DoubleTap::IsSecondHalf()) return; // the second tap of a double tap would close it again
+    if (DoubleTap::IsSecondHalf()) return; // the second tap of a double tap would close the menu again
     onBtnClicked(type);
     const auto group = std::ranges::find(sideButtonGroup, type, &SideButtonClass::ParentButton);
     if (group != sideButtonGroup.end()) return ToggleSideMenu(*group, true);

@@ -21,7 +21,7 @@ public:
     enum class MenuState : int { Open = 0, Close = 1, SoloField = 2, Count = 3 };
     struct Setting : UISetting<UISettingType::UpperMenuListUI> {
         float DistanceOfButtonX = 10, DistanceOfButtonY = 9.45f;
-        float DistanceOfSideMenuY = 14.45f; // from a button to the strip below it
+        float DistanceOfSideMenuY = 14.45f; // distance from a button to the strip below it
         void NameFields(Fields& f);
     };
     using VisibleButton = std::vector<Ref<SceneObject>>; // a row, from left to right
@@ -32,9 +32,10 @@ public:
         void NameFields(Fields& f);
     };
 
-    Signal<bool> onToggle;               // true when opened
-    Signal<ButtonType> onBtnClicked;     // raised before the button's action
-    Signal<MenuState> onChangeMenuState; // raised when toggled, and on entering a field with a time limit
+    Signal<bool> onToggle;           // passes true when the menu was opened
+    Signal<ButtonType> onBtnClicked; // raised before the button's action
+    // raised when the menu is opened or closed, and on entering a field with a time limit
+    Signal<MenuState> onChangeMenuState;
 
     void Init();
     void BeforeDestroy() override;
@@ -43,7 +44,7 @@ public:
     bool isMenuExpansion() const { return state == MenuState::Open; }
     void ToggleMenu();
     void OpenMenu();
-    void OpenMenu(TutorialTag tag); // opens just enough to show that tutorial's button
+    void OpenMenu(TutorialTag tag); // opens just enough of the menu to show that tutorial's button
     void CloseMenu();
     void InitExpansionState();
     void CheckMenuState(); // call on a new map
@@ -52,14 +53,14 @@ public:
     void ClearSideMenu();
 
     void BtnEventProcess(ButtonType type);
-    static std::string GetBtnTextName(ButtonType type); // empty if the template sets it
+    static std::string GetBtnTextName(ButtonType type); // empty if the template sets the text
     static void OpenAchievements();
     void SetPVPOpen(bool open);
 
     void NameFields(Fields& f) override;
 
 private:
-    Ref<SceneObject> ButtonOf(ButtonType type) const; // null if the template has none
+    Ref<SceneObject> ButtonOf(ButtonType type) const; // null if the template has no such button
     void SetButtonVisible(const std::vector<VisibleButton>& rows, bool active);
     void UpdateActiveButtons();
     void ShowSkillTreeUIMarkIfNeed();

@@ -133,7 +133,7 @@ void MonsterAI::SetInput(HORIZONTALINPUT h, VERTICALINPUT v, float moveSpeed, fl
     if (runs && characterState->CanMove()) monsterAnimation->PlayMonsterRunAnimation(animSpeed);
     else monsterAnimation->PlayIdleAnimation(1);
 
-    // At full falling speed, it must have fallen through the ground: put it back.
+    // A monster at full falling speed must have fallen through the ground: put it back.
     if (flies || characterState->movementState != MovementStates::Air) return;
     if (movement.CurrentFallingSpeed() != movement.movementValues.maxFallSpeed) return;
     if (!IsServerControlled()) movement.SetToPatternPosition();

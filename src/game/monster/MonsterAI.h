@@ -31,13 +31,14 @@ struct VictimPacketData;
 /// pattern, and its target's client controls its attacks; under SERVER control, it follows the server's records.
 class MonsterAI : public Component {
 public:
-    static constexpr float GIVE_UP_TIME = 2;   // seconds
-    static constexpr int AVOID_LEVEL_DIF = 10; // doesn't attack on sight if the player is more levels above it
+    static constexpr float GIVE_UP_TIME = 2; // seconds
+    // a monster doesn't attack on sight if the player is more levels above it than this
+    static constexpr int AVOID_LEVEL_DIF = 10;
     static constexpr float bossEntranceTime = 1.7f;
 
     Signal<> OnAttack, OnDeath;
-    bool StopUpdate = false; // if true, it only turns to its target
-    int endRandSeed = 0;     // its next index in the shared random table
+    bool StopUpdate = false; // if true, the monster only turns to its target
+    int endRandSeed = 0;     // the monster's next index in the shared random table
     eAiControlType aiControlType = eAiControlType::CLIENT;
     eAiGradeType aiGradeType = eAiGradeType::NORMAL;
 
@@ -56,7 +57,7 @@ public:
     MonsterDataValues monsterDatas;
     MonsterPrefabValues prefabDatas;
 
-    /// Call after setting its spawn data. Returns the seed for the next monster.
+    /// Call after setting the monster's spawn data. Returns the seed for the next monster.
     int Init(int monsterKey, int startRandSeed);
     void Appear(); // for a boss, called after its entrance
     int monsterKey() const;
@@ -75,30 +76,33 @@ public:
     std::array<AttackDataValues, 5> atkDatas; // the normal attack, followed by the skills
     int curSkillNum = 0;
     AttackDataValues& curAtkData() { return atkDatas[static_cast<size_t>(curSkillNum)]; }
-    int GetSkillNum(int skillID) const; // 0 if it doesn't have that skill
+    int GetSkillNum(int skillID) const; // the number of a skill; 0 if the monster doesn't have it
     void InitAtkDatas();
     void OnHit(const AttackerPacketData& attacker, const VictimPacketData& victim);
     void OnDoHit(); // called when the attack's clip reaches the hit
 
-    // Its target, and the server's commands (ai/MonsterTargets.cpp).
+    // The monster's target, and the server's commands (ai/MonsterTargets.cpp).
 
     AggroInfo aggro;
     ServerAIDataValues serverAIDatas;
-    TargetDistance aggroDis, playerDis, syncDis; // syncDis: to the point given by its pattern or the server
-    void GetEnemyDistance();                     // measures all three again
+    // distances to the target, to the hero, and to the point given by the patrol or the server
+    TargetDistance aggroDis, playerDis, syncDis;
+    void GetEnemyDistance(); // measures all three distances again
     void MeasureAggroDistance();
-    /// With cid 0 it keeps its current target. Ignored if the monster is dead.
+    /// Gives the monster a new target and state. With cid 0 it keeps its current target. Ignored if the monster is
+    /// dead.
     void SetNewAggro(eAiStateType targetState, int aggroCID, int skillID);
     void OnRecvGiveUpData();
     void OnRecvExitData(int removeCid);
     /// Reads the part of a record that follows the key, and returns the id of the current attack. If the record is too
     /// short, throws without changing anything.
     int RecvMonsterSendData(ServerAI_State cur, ServerAI_State prev, ByteArray& stateData);
-    Vector2 GetFixedPosition(float posX, float posY) const; // from hundredths; moves it onto the ground of its area
+    // converts from hundredths, and moves the point onto the ground of the monster's area
+    Vector2 GetFixedPosition(float posX, float posY) const;
 
     // Behaviour that depends on createDatas (ai/MonsterStrategies.cpp).
 
-    bool broadCast_Aggro(); // call when it sees the hero; returns true to end the search
+    bool broadCast_Aggro(); // call when the monster sees the hero; returns true to end the search
     void broadCast_Casting(const MonsterSkillGameData& skill);
     void broadCast_GiveUp();
     void startRespawn();
@@ -120,6 +124,6 @@ private:
 
     eAiStateType aiStateType = eAiStateType::NONE;
     bool isQuitting = false;
-    double nextUpdateTime = std::numeric_limits<double>::max(); // next time to measure the distances
+    double nextUpdateTime = std::numeric_limits<double>::max(); // when to measure the distances again
     float interval = 1;
 };

@@ -6,7 +6,7 @@
 class MonsterMovementSetting : public DataAsset {
 public:
     bool doRotateMovement = false;
-    float baseRotateAngle = 0; // degrees by which they turn from their direction towards the viewer
+    float baseRotateAngle = 0; // how many degrees the models are turned towards the viewer
     float rotTime = 0.2f;
 
     void NameFields(Fields& f) override;

@@ -10,7 +10,8 @@ struct InfiniteSpawnData;
 struct MOBARRANGE;
 struct MonsterGameData;
 
-/// The type decides who controls a monster, and how it appears and disappears: see MonsterCreateDataValues.
+/// The monster's type. It decides who controls the monster, and how it appears and disappears: see
+/// MonsterCreateDataValues.
 enum class MonsterAIType : int {
     NONE = -1, FIELD_NORMAL, FIELD_NORMAL_HYBRID, FIELD_SPAWN_BOSS, FIELD_SPAWN_NORMAL, FIELD_RAID_BOSS,
     DUNGEON_NORMAL, DUNGEON_BOSS, LOCAL_NORMAL, LOCAL_BOSS, TUTORIAL_NORMAL, TUTORIAL_BOSS, PVP_NORMAL,
@@ -24,7 +25,7 @@ enum class SpawnType : int {
 /// A monster's initial values.
 struct NetMonsterData {
     int curHP = 1, maxHP = 1;
-    float waitTime = 2; // seconds until it acts
+    float waitTime = 2; // seconds until the monster acts
     float modelScale = 1;
     int passiveID01 = 0, passiveID02 = 0;
 
@@ -39,7 +40,7 @@ struct NetMonsterData {
 /// Where and how monsters of one kind are spawned. Shared by all monsters of that kind.
 struct MonsterSpawn {
     SpawnType spawnType = SpawnType::FIELD;
-    const MOBARRANGE* mobArrange = nullptr; // all 0 for a wave without a row
+    const MOBARRANGE* mobArrange = nullptr; // for a wave without a row, this row contains only zeros
     const MonsterGameData* monsterData = nullptr;
     MonsterAIType monsterAIType = MonsterAIType::FIELD_NORMAL;
     NetMonsterData netMonsterData;

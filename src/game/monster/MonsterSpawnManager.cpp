@@ -124,7 +124,7 @@ Ref<MonsterAI> MonsterSpawnManager::CreateMonster(const std::shared_ptr<MonsterS
 
 // Spawn areas.
 
-/// Converts map pixels, where y points downwards.
+/// Converts from map pixels, where y points downwards, to world units.
 static Rect WorldRect(float left, float top, float right, float bottom) {
     return {left / 100, -bottom / 100, (right - left) / 100, (bottom - top) / 100};
 }
@@ -202,7 +202,7 @@ void MonsterSpawnManager::DestroyMonster(MonsterAI& monAI) {
     if (GetMonsterAI(monAI.monsterKey()) == &monAI) monsterAIDic.Remove(monAI.monsterKey());
     monAI.aggro.RemoveAggro(monAI);
     monAI.monsterEffect->ClearAllEffect();
-    monAI.SetEnabled(false); // stops it for the rest of this frame
+    monAI.SetEnabled(false); // stops the monster for the rest of this frame
     Destroy(&monAI.Object());
 }
 

@@ -24,7 +24,7 @@ public:
     Spawns spawnList;
     Monsters playerAggroList; // monsters that have any player as their target
     bool isLoadingMonster = false;
-    bool IsInitLoadedMonster = false; // the map's monsters have been created
+    bool IsInitLoadedMonster = false; // true if the map's own monsters have been created
 
     // Spawning.
 
@@ -66,9 +66,9 @@ public:
     // Removing.
 
     void ClearMonsters();
-    void MemorizeMonsters(); // the same, but returns their objects to the slot pool
+    void MemorizeMonsters(); // like ClearMonsters, but returns the monsters' objects to the slot pool
     void ClearMonster(Ref<MonsterAI> monAI);
-    void DestroyMonster(MonsterAI& monAI); // its wave still counts it as alive
+    void DestroyMonster(MonsterAI& monAI); // the monster's wave still counts it as alive
     static void RemoveMonsterFromSpawnList(MonsterAI& monAI);
 
     // Kills on the current map.
@@ -76,7 +76,7 @@ public:
     void OnMonsterDead(int monsterKey);
     int GetMonsterKillCount(int monsterID) const;
     Signal<> OnPlayerMonsterKill;
-    Signal<MonsterAIType, int> OnPlayerMonsterKill_AITYPE; // with the monster's key
+    Signal<MonsterAIType, int> OnPlayerMonsterKill_AITYPE; // passes the monster's type and key
 
     // Searching (MonsterSearch.cpp). Lists are in order of creation.
 
@@ -87,7 +87,7 @@ public:
     Monsters GetMonsterAIList() const;
     Monsters GetMonsterAIList(int atrLine) const;
     Monsters GetMonsterAIList(MonsterAIType type) const;
-    bool IsLockedMonster(int monsterKey) const; // a player outside the party is fighting it
+    bool IsLockedMonster(int monsterKey) const; // whether a player outside the party is fighting the monster
     static bool CheckSearchCondition(const Ref<MonsterAI>& monAI, bool ignoreDead, bool ignoreLocked,
                                      bool ignoreInvisible, bool ignoreZeroPosition);
     /// The monster nearest to the hero. Those on preferredLine (if above 0) come first, and among them one that is

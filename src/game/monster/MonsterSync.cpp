@@ -18,7 +18,7 @@ void MonsterSpawnManager::SetMonsterSyncData(const GSArray& monsters, eMonsterSy
 void MonsterSpawnManager::SyncMonsters(const GSArray& monsters, eMonsterSyncDataType kind) {
     for (const GSDataWrapper& each : monsters) try {
             SyncMonster(*each.GetGSObject(), kind);
-        } catch (...) { // the other monsters are still handled
+        } catch (...) { // log the error, and continue with the other monsters
             PlatformLog::CurrentException("the server's monsters");
         }
 }

@@ -64,7 +64,7 @@ void MonsterSpawnManager::CreateWaveMonsters(const std::shared_ptr<MonsterSpawn>
     for (int i = 0; i < count; i++) {
         const int key = spawner->towerSpawnData->inifinity_id * 1000 + ++spawner->totalSpawned;
         const auto monAI = CreateMonster(spawner, key, spawner->GetSpawnPos(0, 0), seed);
-        if (!monAI) continue; // don't count it, or the wave would never end
+        if (!monAI) continue; // the monster couldn't be created: don't count it, or the wave would never end
         spawner->spawnedMonsters.push_back(key);
         RaidEpicBossEffect(*monAI);
         BattleDisplay::Instance()->bd_OffScreenPointer.Play(BattleDisplay::eScreenPointerType::RED,

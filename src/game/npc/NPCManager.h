@@ -22,7 +22,7 @@ public:
     void Init(const MAPDATA* mapData, const std::vector<const MAPEVENT*>& npcEventList);
     void ClearData();
 
-    // Returns null or leaves out NPCs that aren't on the map.
+    // Functions to find NPCs. They return null for NPCs that aren't on the map, or leave them out.
     Ref<NpcControl> GetNpcControl(int no) const;
     std::vector<Ref<NpcControl>> GetNpcControlList() const;
     void StartMapEvent(const MAPEVENT& npcEvent);
@@ -34,7 +34,7 @@ public:
     struct NpcEffect {
         static const NpcEffect shadow, yellowQuestMark, grayQuestMark, greenQuestMark;
         const char* templateName;
-        bool isCommon; // false: the template is in the effect bundles
+        bool isCommon; // if false, the template is in the effect bundles
         /// If the template is missing, creates an empty object.
         Ref<SceneObject> Instantiate(Ref<SceneObject> parent) const;
     };

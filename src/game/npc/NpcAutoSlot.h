@@ -33,7 +33,7 @@ private:
     ClickSlotBtn clickEvent;
 };
 
-/// Represents all NPCs of the same kind.
+/// An entry that represents all NPCs of the same kind.
 class NpcAutoMainSlot : public NpcAutoSlot {
 public:
     void NameFields(Fields& f) override;
@@ -44,7 +44,7 @@ private:
     Ref<CustomTextMesh> npcTypeTMesh, typeDesTMesh;
 };
 
-/// A single NPC. Its button starts the walk.
+/// An entry for a single NPC. Its button starts the walk.
 class NpcAutoSubSlot : public NpcAutoSlot {
 public:
     void BtnClickEvent() override;

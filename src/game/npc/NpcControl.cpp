@@ -209,7 +209,8 @@ void NpcControl::Execute_DEPRECATED() {
     OrvaneUIManager::Instance()->CloseAllUIExcept(
         {UIControlType::COMMON_TALK_UI2, UIControlType::PORTRAIT_CHATTING_POPUP_UI, UIControlType::POWER_SAVING_UI});
     SoundManager::ModifyBGMVolume(true);
-    talk->OnClose.Add(nullptr, [] { SoundManager::ModifyBGMVolume(false); }); // even if the NPC has been removed
+    // not bound to this NPC, who may have been removed by then
+    talk->OnClose.Add(nullptr, [] { SoundManager::ModifyBGMVolume(false); });
     talk->OnClose.Add(this, &NpcControl::OnEndNpcTalkUI);
 }
 

@@ -25,19 +25,19 @@ public:
     Ref<BoxCollider> NpcBoxCol;
     Ref<SceneObject> questMarkObj;
 
-    // Its tile. As in the world, y is negative.
+    // The NPC's tile. As in the world, y is negative.
     int CurrentX() const { return currentX; }
     int CurrentY() const { return currentY; }
-    bool isVisible() const; // false if it has no body
+    bool isVisible() const; // false if the NPC has no body
     void Activate(bool value);
     void SetVisible();                                    // shows an NPC that is hidden until the player earns it
-    void SetActiveEvent(bool value) { isActive = value; } // whether it can be talked to
-    /// Whether both have the same main function.
+    void SetActiveEvent(bool value) { isActive = value; } // whether the player can talk to this NPC
+    /// Whether both NPCs have the same main function.
     bool Equals(const Ref<NpcControl>& other) const;
 
     void OnQuestChanged(const std::shared_ptr<DCharQuest>& dq);
     void OnTouchNpc();
-    void OnStartMapEvent(bool isMet = false); // starts the talk if the hero is in its area, or if isMet is set
+    void OnStartMapEvent(bool isMet = false); // starts the talk if the hero is in the NPC's area, or if isMet is set
     void OpenNpcTalkUI();
 
     void OnWake() override;

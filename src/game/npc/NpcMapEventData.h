@@ -14,12 +14,12 @@ struct NpcMapEventData {
     const MAPEVENT* mapEvent;
     Rect npcEvtRect; // in world units
     eNpcMapEventPlayType NpcEvtPlayType = eNpcMapEventPlayType::NONE;
-    bool isExistObjectImg; // whether it has a body
+    bool isExistObjectImg; // whether the NPC has a body
     eEventSubType evtSubType;
 
     /// Whether the talk can start now. If the hero's level, gender or job is wrong, tells the player so.
     bool CheckRequireMapEvent() const;
-    bool CheckRect() const; // whether the hero is in its area
+    bool CheckRect() const; // whether the hero is in the NPC's area
     bool CheckRect(const Rect& other) const;
     void OnPlayMapEvent() const; // shows the NPC at a dungeon's exit
 };

@@ -13,7 +13,7 @@ static bool HoldsOneOfItsGroup(const QuestData& quest, const CharacterQuestInfo&
     });
 }
 
-/// Uses the same rules as the server.
+/// Whether the NPC offers this quest to the hero. Uses the same rules as the server.
 static bool IsOnOffer(const QuestData& quest, const CharacterQuestInfo& held) {
     const eQuestType type = quest.eQuestType();
     if (type == eQuestType::SUB || type == eQuestType::JOB) return true;

@@ -35,19 +35,20 @@ public:
     int m_nPartyPos = 1; // from 1, in order of joining
     int m_nLastMapIndex = 0;
     std::string m_strLastMapName;
-    int m_nHouseUid = 0;                       // owner of the house where the member was last; -1: not in a house
-    bool isAway = false;                       // the server doesn't know where they are: perhaps disconnected
+    int m_nHouseUid = 0; // owner of the house where the member was last; -1: not in a house
+    // true if the server doesn't know where the member is, perhaps because of a lost connection
+    bool isAway = false;
     std::weak_ptr<class Party> m_CurrentParty; // the current or last party
     Ref<PlayerCharacterInit> m_PlayerCharInit; // null unless their character is in the field
 
     Signal<const Member&> OnChangeName, m_OnHpChange, m_OnClassChange, m_OnMapIndexUpdate, m_OnChangeLevel,
         m_OnChangeJob, m_OnDeath, m_OnRevive, OnAwayChange;
-    Signal<int, const Member&> m_OnPartyPosChange; // with the previous position
+    Signal<int, const Member&> m_OnPartyPosChange; // passes the previous position and the member
 
     bool m_bIsClientCharacter() const;
     const JobType* m_eJobType() const { return JobType::GetJobType(m_eJobBaseType); }
     float m_fHpPercent() const { return m_nMaxHp > 0 ? static_cast<float>(m_nHp) / static_cast<float>(m_nMaxHp) : 0; }
-    Vector2 GetMiniMapPos() const; // y points downwards; zero if not in the field
+    Vector2 GetMiniMapPos() const; // y points downwards; zero if the member isn't in the field
 
     void SetName(const std::string& name);
     void ChangePos(int position);
@@ -105,10 +106,12 @@ public:
     bool m_bAlreadyDestroyed = false;
     bool m_bIsClientParty = false;      // the hero is a member
     bool m_bAlreadyClientParty = false; // the hero is a member, or will join after the others
-    bool isGivenBack = false;           // restored after a reconnect: the hero never left it
+    // the party was restored after a reconnect: for the player, the hero never left it
+    bool isGivenBack = false;
 
     Signal<const Member&> m_OnJoinPartyMember;
-    Signal<const Member&, E_PARTY_LEAVE_TYPE> m_OnLeavePartyMember; // raised before the following members move up
+    // raised before the members after the leaving one move up
+    Signal<const Member&, E_PARTY_LEAVE_TYPE> m_OnLeavePartyMember;
     Signal<const std::shared_ptr<Party>&> m_OnChangePartyName, m_OnChangePartyLeader;
 
     static std::string GetDefaultPartyName();

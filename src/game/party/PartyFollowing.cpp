@@ -42,7 +42,8 @@ void PartyFollowing::StopFollowing() {
 void PartyFollowing::OnCheckFollowing_Map() {
     StopAuto();
     const auto own = Parties().g_ClientPartyMember;
-    const bool together = own && g_CurrFollowingMember->m_PlayerCharInit && // null if the member has moved on
+    // m_PlayerCharInit is null if the member has left the map
+    const bool together = own && g_CurrFollowingMember->m_PlayerCharInit &&
                           g_CurrFollowingMember->m_nLastMapIndex == own->m_nLastMapIndex;
     if (together) ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::TARGET);
     else Request_ChangeFollowingStep_Map();
@@ -65,8 +66,9 @@ void PartyFollowing::Request_ChangeFollowingStep_Map() {
         using enum E_PARTY_INVITE_FAIL;
         const E_PARTY_INVITE_FAIL reason{isSuccess ? read.Get<int>("1") : 0};
         const bool isCutOff = reason == USER_NOT_BEING_CONNECTED || reason == USER_CHAR_SESSION_IS_NULL;
-        if (isCutOff) Parties().LookForMembers(); // the member keeps their place for a while, shown as away
-        if (isCutOff || g_eFollowingStep == NONE) StopFollowing(); // there is no way, or following hadn't started yet
+        if (isCutOff) Parties().LookForMembers(); // the member stays in the party for a while, shown as away
+        // the member can't be reached, or following hadn't started yet
+        if (isCutOff || g_eFollowingStep == NONE) StopFollowing();
     };
     const bool sent =
         !Parties().g_bIsSingleMode && PartyManager::CanStartTutorial() &&

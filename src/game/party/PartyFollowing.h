@@ -5,7 +5,7 @@
 class PartyMember;
 class PlayerCharacterInit;
 
-/// Following a member: first to their map, then to them.
+/// The step of following a member: first to the member's map, then to the member.
 enum class E_PARTY_FOLLOWING_STEP : int { NONE = 0, MAP = 1, TARGET = 2 };
 
 /// Follows a member of the hero's party: to their map by auto play, then to the member, until both stand together. Part
@@ -26,7 +26,7 @@ private:
     void OnCheckPlayerEnter(int cid);
     void OnCheckPlayerExit(int cid);
 
-    std::unique_ptr<Handlers> followEvents; // handlers of the current step
-    int followQuestion = 0;                 // replies to older requests are ignored
+    std::unique_ptr<Handlers> followEvents; // event handlers of the current step
+    int followQuestion = 0;                 // number of the latest request; replies to older ones are ignored
     Routine m_FollowingTargetRoutine;
 };

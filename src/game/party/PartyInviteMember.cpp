@@ -82,7 +82,8 @@ void PartyInviteMember::Init_Event() {
     });
     m_OnResendTimerEnd.Add(this, [this] {
         if (m_CurrBtn)
-            m_CurrBtn->SetBlock(!PartyInviteMemberDataManager::CheckInviteAble(*this)); // they may have accepted
+            // the player may have accepted, and then can't be invited
+            m_CurrBtn->SetBlock(!PartyInviteMemberDataManager::CheckInviteAble(*this));
     });
 }
 

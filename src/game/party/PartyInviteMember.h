@@ -37,7 +37,7 @@ struct PartyInviteMember : Mortal {
     GenderType m_eGender{};
     JobBaseType m_eJobBaseType{};
     E_PARTY_INVITE_MEMBER_INIT_TYPE m_eInitType = NONE;
-    bool m_bIsOn = true; // online
+    bool m_bIsOn = true; // whether the player is online
 
     // Only for a player who sent an invitation or advertised a party.
     int m_nRoomIndex = 0, m_nPartyId = 0;
@@ -48,13 +48,13 @@ struct PartyInviteMember : Mortal {
     bool m_bWaitingServer = false;  // no reply to the acceptance yet
     int m_nMapIndex = 0;            // the hero's map when accepting
 
-    // Time until they can be invited again, in seconds.
+    // Time until the player can be invited again, in seconds.
     float m_fReSendWaitingTimer = 0, m_fReSendWaitingTime = 0;
     Ref<CommonButton> m_CurrBtn; // the button that currently shows this player
     Signal<> m_OnResendTimerStart, m_OnResendTimerEnd;
     void SetCurrBtn(Ref<CommonButton> button) { m_CurrBtn = button; }
 
-    std::string DecoratedName() const; // exactly as typed
+    std::string DecoratedName() const; // the name exactly as it was typed
     std::string GetNameWithLevel() const;
     const JobType* m_eJobType() const { return JobType::GetJobType(m_eJobBaseType); }
     uint8_t m_nServerState() const { return m_bIsDifferentServer ? 0 : m_bServerChanging ? 2 : 1; }

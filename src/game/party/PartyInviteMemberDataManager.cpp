@@ -9,8 +9,8 @@
 
 using enum E_PARTY_INVITE_MEMBER_TYPE;
 
-/// Stores whom a button invites. The player may join or leave the party while the button is visible, which can also
-/// make it show another player.
+/// Stores which player a button invites. The player may join or leave the party while the button is visible. The button
+/// can also be reused for another player.
 struct InvitedPlayer : Component {
     PartyInviteMemberDataManager::Invite player;
     void Repaint() {

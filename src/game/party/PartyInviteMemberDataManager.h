@@ -16,10 +16,11 @@ const std::map<E_PARTY_INVITE_MEMBER_TYPE, std::vector<Invite>>& g_PartyInviteMe
 /// Fills the list with players in the field, or with friends or guild members who are online, except members of the
 /// hero's party.
 void UpdateMemberList(E_PARTY_INVITE_MEMBER_TYPE type);
-bool CheckInviteAble(const PartyInviteMember& player); // online and, as far as the client knows, in no party
+// whether the player is online and, as far as the client knows, in no party
+bool CheckInviteAble(const PartyInviteMember& player);
 
-/// Use this for every button that invites a player. Blocks the button if they can't be invited, or while an invitation
-/// is waiting; in that case, `player` is replaced by the waiting invitation's object.
+/// Use this for every button that invites a player. Blocks the button if the player can't be invited, or while an
+/// invitation is waiting; in that case, `player` is replaced by the waiting invitation's object.
 void ShowOn(const Ref<CommonButton>& button, Invite& player);
 
 } // namespace PartyInviteMemberDataManager

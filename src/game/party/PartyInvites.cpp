@@ -24,7 +24,7 @@ struct Unanswered {
     int partyId = 0;
     float since = 0;
 };
-PerHero<std::map<int, Unanswered>> invited; // by cid; players who haven't joined yet
+PerHero<std::map<int, Unanswered>> invited; // players who haven't joined yet, by cid
 } // namespace
 
 static void Say(int textId, const std::string& name) {
@@ -105,7 +105,8 @@ void PartyManager::AdvanceInvites(float seconds) {
         if (each->m_fReSendWaitingTimer >= each->m_fReSendWaitingTime) Remove_SendList(each);
     }
     const int ownParty = g_ClientParty ? g_ClientParty->m_nPartyId : -1;
-    std::erase_if(*invited, [=](const auto& each) { return each.second.partyId != ownParty; }); // left that party
+    // forget invitations to a party that the hero has left
+    std::erase_if(*invited, [=](const auto& each) { return each.second.partyId != ownParty; });
     for (auto& [cid, each] : *invited) each.since += seconds;
     std::erase_if(*invited, [](const auto& each) {
         if (each.second.since <= InvitedFor) return false;
@@ -125,7 +126,8 @@ void PartyManager::RequestParty(const Invite& invite) {
     if (g_bIsSingleMode || !CanStartTutorial()) return;
     if (!BattleFieldUI::Instance()->m_pushBarUI || FieldChat::IsBlocked(invite->m_strName)) return;
     AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::PARTY, {0, invite}});
-    if (IsReading()) Say(AnswerLaterText, invite->DecoratedName()); // the push bar asks after the window is closed
+    // the push bar shows the invitation after the window is closed
+    if (IsReading()) Say(AnswerLaterText, invite->DecoratedName());
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PARTY_INVITED);
 }
 
@@ -154,7 +156,7 @@ bool PartyManager::Request_AcceptParty(const Invite& invite) {
 }
 
 void PartyManager::SetupAcceptMember(const Invite& invite) {
-    if (invite != g_CurrAcceptRequestMember) { // otherwise it is sent again, to the other server
+    if (invite != g_CurrAcceptRequestMember) { // if they are equal, the acceptance is sent again, to the other server
         g_CurrAcceptRequestMember = invite->Clone();
         g_CurrAcceptRequestMember->RecordMapIndex();
     }

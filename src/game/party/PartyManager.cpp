@@ -24,7 +24,7 @@ using enum E_PARTY_TYPE;
 static constexpr int FirstLevel = 3; // lower levels can't use parties
 static constexpr float lookAgainIn = 5;
 
-static PerHero<bool> lostParty; // lost with the connection; restored after a quick reconnect
+static PerHero<bool> lostParty; // the party was lost with the connection; a quick reconnect restores it
 
 void PartyManager::OnWake() {
     const auto characters = CharacterManager::Instance();
@@ -41,7 +41,7 @@ void PartyManager::OnStart() {
     world->OnStartGame.Add(this, [this] {
         g_bMapChanging = false;
         LookForMembers();
-        GlobalDispatchTimer::Instance()->PushTimerJob( // waits until held-back messages have been handled
+        GlobalDispatchTimer::Instance()->PushTimerJob( // waits a second, until held-back messages have been handled
             Bound(this, [this] {
                 if (std::exchange(*lostParty, false) && !g_ClientParty) g_OnShowPartyMsg(E_PARTY_MSG::LEAVE);
             }),
@@ -55,7 +55,8 @@ void PartyManager::OnStart() {
     g_OnTryForbiddenAction.Add(this, [this] { g_OnShowPartyMsg(E_PARTY_MSG::FORBIDDEN_ACTION); });
     const auto network = NetworkManager::Instance();
     network->OnRestartApp.Add(this, &PartyManager::ClearAll);
-    network->OnReconnect.Add(this, [this](bool) { EndAccept(); }); // not raised when a party changes servers
+    // this event isn't raised when the hero changes servers to join a party
+    network->OnReconnect.Add(this, [this](bool) { EndAccept(); });
 }
 
 void PartyManager::OnFrame() {
@@ -252,7 +253,7 @@ void PartyManager::Request_UpdatePartyMapInfo(const PartyPtr& party) {
     const auto answered = [this, weak = std::weak_ptr(party)](bool isSuccess, const Record& reply, const ResultCode*) {
         const PartyPtr party = weak.lock();
         if (!isSuccess || !party || !reply->ContainsKey("1")) return;
-        std::map<int, int> maps; // by cid
+        std::map<int, int> maps; // each member's map, by cid
         for (const Record& each : RecordReader("members' maps", *reply).Objects("1")) {
             const RecordReader read("member's map", *each);
             maps[read.Get<int>("1")] = read.Get<int>("2");

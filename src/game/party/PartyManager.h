@@ -20,7 +20,7 @@ public:
     using Invite = std::shared_ptr<PartyInviteMember>;
     using PartyPtr = std::shared_ptr<Party>;
 
-    // Parties. These are null if there is none.
+    // Parties. These functions return null if there is no such party.
 
     PartyPtr g_ClientParty; // the hero's party, and the hero as its member
     Member g_ClientPartyMember;
@@ -40,7 +40,7 @@ public:
     void JoinParty(const Member& member, const PartyPtr& party) { member->Join_Party(party); }
     void DestroyParty(const PartyPtr& party); // removes all members first
     void DestroyAllPartys();
-    // These do nothing if the member isn't in such a party.
+    // These do nothing if the player isn't in a party of that type.
     void LeaveParty(const Member& member);
     void LeaveParty(int cid) { LeaveParty(FindPartyMember(cid)); }
     void LeaveParty(int cid, E_PARTY_TYPE type) { LeaveParty(FindPartyMember(cid, type)); }
@@ -57,9 +57,9 @@ public:
     // Call when a player's character has entered or left the field.
     void SetupTarget(int cid);
     void ClearTarget(int cid);
-    bool g_bMapChanging = false; // from the reply to a join until play starts on the map
+    bool g_bMapChanging = false; // true from the reply to a join until play starts on the map
 
-    // Requests. If the client refuses one, nothing is sent, and no message is shown unless noted.
+    // Requests. If the client refuses one, nothing is sent. Unless noted, the player isn't told.
 
     bool g_bIsSingleMode = false;
     static bool CheckAvailableScene();
@@ -69,9 +69,10 @@ public:
     void Request_KickParty(const Member& member);
     void Request_ChangePartyName(const PartyPtr& party, const std::string& name);
     void Request_UpdatePartyMapInfo(const PartyPtr& party);
-    void LookForMembers() { looksIn = 0; } // the same for the hero's party, next frame, until all members are found
+    // asks where the party's members are, from the next frame on until all are found
+    void LookForMembers() { looksIn = 0; }
     void Request_PromoteParty(const PartyPtr& party);
-    bool PromoteAble() const { return m_bPartyPromoteKey; } // possible again after a minute
+    bool PromoteAble() const { return m_bPartyPromoteKey; } // false for a minute after the party was advertised
     void RecordPromoteTime();
     void ShowErrorMsg(E_PARTY_INVITE_FAIL reason);
     /// Call before an action that isn't allowed in a party. If the hero is in a party with others, returns true and
@@ -80,19 +81,19 @@ public:
 
     // Invitations (PartyInvites.cpp).
 
-    void Request_InviteParty(const Invite& invite); // if it isn't possible, tells the player why
+    void Request_InviteParty(const Invite& invite); // if the player can't be invited, says why
     /// The invitation to that player, if it is too early to repeat it; otherwise null.
     Invite Search_PartyInviteSendList(int cid) const;
     float GetReSendWaitingTime(int cid) const;
     void RecordInviteSendList(const Invite& invite);
     void RemoveInviteSendList(int cid);
-    void ReleaseButton(const Ref<CommonButton>& button); // the button will show another player
+    void ReleaseButton(const Ref<CommonButton>& button); // call when the button will show another player
     void ClearInviteSendList();
     void RecordReserveParty(int cid, int partyId) { (*g_ReservePartyList)[cid] = partyId; }
     int FindPartyId(int cid) const; // the party that this player was invited to, or -1
 
     void RequestParty(const Invite& invite); // call when an invitation has arrived
-    /// If it isn't possible, tells the player why and returns false.
+    /// Accepts an invitation. If that isn't possible, tells the player why and returns false.
     bool Request_AcceptParty(const Invite& invite);
     Invite g_CurrAcceptRequestMember; // null unless an acceptance is being processed
     void SetupAcceptMember(const Invite& invite);
@@ -108,13 +109,15 @@ public:
     Signal<> g_OnClientPartyDestroy, g_OnPartyDestroy;
     Signal<const Member&> g_OnClientJoinPartyMember, g_OnClientPartyMemberMapIndexUpdated;
     Signal<const Member&, E_PARTY_LEAVE_TYPE> g_OnClientLeavePartyMember;
-    Signal<const Member&> g_OnClientPartyMemberSetup, g_OnClientPartyMemberCleared; // the character, in the field
+    // a member's character has entered or left the field
+    Signal<const Member&> g_OnClientPartyMemberSetup, g_OnClientPartyMemberCleared;
     Signal<E_PARTY_MSG> g_OnShowPartyMsg;
     Signal<E_PARTY_INVITE_FAIL> g_OnPartyInviteFail;
     Signal<const Invite&> g_OnPartyRequestAccept_End;
-    Signal<> g_OnPartyInviteRequestCancel; // invitations can't be accepted any more: in a party, or parties not allowed
+    // invitations can't be accepted any more: the hero is in a party, or parties aren't allowed
+    Signal<> g_OnPartyInviteRequestCancel;
     Signal<> g_OnUpdatedPromoteKey, g_OnTryForbiddenAction;
-    Signal<> g_OnFinishPartyMapMove; // on the map that is already loaded
+    Signal<> g_OnFinishPartyMapMove; // the hero has moved within the current map
     Signal<> g_OnHidePartyMsgBar, g_OnShowPartyMsgBar;
 
     void OnWake() override;
@@ -137,11 +140,13 @@ private:
     PerHero<bool> m_bPartyPromoteKey = true;
 
     PerHero<std::vector<Invite>> g_PartyInviteSendList;
-    PerHero<std::map<int, int>> g_PartyInviteInfoList;    // how often each player was invited, by cid
-    PerHero<std::map<int, int>> g_ReservePartyList;       // by cid: the party they were invited to
-    PerHero<std::map<int, float>> g_ChatReservePartyList; // by party: seconds since joining it from a chat message
-    float looksIn = -1;                                   // seconds until it asks where the members are; -1: not at all
-    float acceptWaits = 0;                                // how many seconds an acceptance has waited for its reply
+    PerHero<std::map<int, int>> g_PartyInviteInfoList; // how often each player was invited, by cid
+    PerHero<std::map<int, int>> g_ReservePartyList;    // the party to which each player was invited, by cid
+    // seconds since the hero asked to join a party from a chat message, by party
+    PerHero<std::map<int, float>> g_ChatReservePartyList;
+    // seconds until the client asks where the members are; -1: it doesn't ask
+    float looksIn = -1;
+    float acceptWaits = 0; // how many seconds an acceptance has waited for its reply
 };
 
 inline PartyManager& Parties() { return *PartyManager::Instance(); }

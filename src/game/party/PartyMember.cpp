@@ -186,8 +186,8 @@ void PartyMember::OnCharacterJobAdvance() {
     InBothParties([=, this](auto type) { PartyManager::Instance()->ChangeJob(m_nCid, job, type); });
 }
 
-// If another member was seen while the hero was joining a map, they are on that map. For the hero, this handles every
-// map change.
+// Updates the member's map: a member who was seen while the hero was joining a map is on that map. For the hero, this
+// handles every change of map.
 void PartyMember::OnStartMapChange() {
     const auto world = GameSettingsManager::Instance();
     if (!m_bIsClientCharacter()) world->OnStartMapChange.RemoveOwner(this);

@@ -20,7 +20,7 @@ COMPONENT(PartyMsgBar);
 static constexpr float ShowTime = 3;
 static constexpr Vector3 FollowPlace{-8.5f, -14, -10}; // below the hero, without covering the pets' skills
 static constexpr float AboveVoices = 4;                // extra height if the button for downloading voices is there
-static constexpr float AboveUprightEdge = 59.2f;       // above the pad, the skills and the small chat
+static constexpr float AboveUprightEdge = 59.2f;       // above the joystick, the skills and the small chat
 
 namespace {
 
@@ -52,7 +52,7 @@ using Motion = E_SOCIAL_MOTION_KIND;
 constexpr Line<Motion> openedMotions[] = {{Motion::DANCE_2, 240105}, {Motion::DANCE_3, 240106}};
 constexpr Line<Motion> closedMotions[] = {{Motion::NONE, 240109}, {Motion::DANCE_2, 240107}, {Motion::DANCE_3, 240108}};
 
-/// Creates an event handler that shows the event's message, if it has one.
+/// Creates an event handler that shows the message for the event, if `lines` has one.
 auto Says(const auto& lines) {
     return [&lines](auto event) {
         for (const auto& each : lines)
@@ -66,7 +66,7 @@ void PartyMsgBar::Show(float fTime, const std::string& strMsg) {
     const auto hud = BattleFieldUI::Instance();
     if (!hud || !hud->m_PartyMsgBar) return;
     if (hud->m_PartyMsgBar->Object().ActiveInScene()) hud->m_PartyMsgBar->Say(fTime, strMsg);
-    else TellInField(strMsg); // stays visible over a full-screen window
+    else TellInField(strMsg); // this notice stays visible over a full-screen window
 }
 
 void PartyMsgBar::Show(float fTime, int nLanguageId) { Show(fTime, cText::GetText(nLanguageId)); }

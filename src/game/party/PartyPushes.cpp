@@ -52,7 +52,7 @@ static int OwnCid() {
 
 FIELD_RESULT(REQUEST_PARTY_REQUEST_ACCEPT, OnResult_REQUEST_PARTY_REQUEST_ACCEPT) {
     const auto accepted = Parties().g_CurrAcceptRequestMember;
-    Parties().EndAccept(); // even if it failed
+    Parties().EndAccept(); // the server has replied, even if it refused
     if (const auto alone = Parties().g_ClientParty; alone && alone->m_nPartyMemberCount() == 1)
         Parties().LeaveParty(OwnCid(), FIELD_MY);
     if (Failed(isSuccess, push)) return;
@@ -63,7 +63,8 @@ FIELD_RESULT(REQUEST_PARTY_REQUEST_ACCEPT, OnResult_REQUEST_PARTY_REQUEST_ACCEPT
     const std::string name = read.Get<std::string>("2");
     const int leader = read.Or("3", -1);
     const auto me = std::make_shared<PartyMember>(OwnData());
-    const int givenBack = read.Or("4", -1); // the party's id if restored; otherwise known from the invitation
+    // the party's id if it was restored after a reconnect; otherwise the invitation has it
+    const int givenBack = read.Or("4", -1);
     const auto party = Parties().CreateParty(accepted ? accepted->m_nPartyId : givenBack, name, FIELD_MY);
     party->m_bAlreadyClientParty = true;
     party->isGivenBack = givenBack >= 0;

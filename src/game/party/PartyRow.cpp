@@ -23,7 +23,7 @@ void PartyRow::Show(std::shared_ptr<PartyMember> member) {
     following = std::make_unique<Handlers>();
     m_CurrMember = std::move(member);
     isLocated = false;
-    m_btnBackGround->Init(this, [this] { OnClickFree(); }); // blocked if the row shows a member
+    m_btnBackGround->Init(this, [this] { OnClickFree(); }); // blocked while the row shows a member
     if (m_CurrMember) {
         const auto repaint = [this](auto&&...) { Repaint(); };
         PartyMember& each = *m_CurrMember;
@@ -43,7 +43,8 @@ void PartyRow::ShowStyle(size_t style) {
 }
 
 void PartyRow::Repaint() {
-    const size_t free = isInert ? m_trStyle.size() : 1; // shows nothing if nobody can be invited there
+    // a row of a dungeon's party shows nothing, as nobody can be invited there
+    const size_t free = isInert ? m_trStyle.size() : 1;
     ShowStyle(m_CurrMember ? 0 : free);
     m_btnBackGround->SetBlock(m_CurrMember || isInert);
     if (!m_CurrMember) return;
@@ -73,7 +74,7 @@ void PartyRows::Show(const std::shared_ptr<Party>& party) {
     shown = party;
     for (const auto& each : rows) {
         each->isInert = party && party->m_ePartyType == E_PARTY_TYPE::DUNGEON;
-        each->Repaint(); // needed for rows that stay empty
+        each->Repaint(); // rows that stay empty aren't updated below
     }
     if (!party) {
         for (const auto& each : rows) each->Show(nullptr);
@@ -85,7 +86,7 @@ void PartyRows::Show(const std::shared_ptr<Party>& party) {
     party->m_OnJoinPartyMember.Add(following.get(), arrange);
     party->m_OnLeavePartyMember.Add(following.get(), arrange);
     party->m_OnChangePartyLeader.Add(following.get(), [this](auto&&...) {
-        for (const auto& each : rows) each->Repaint(); // the possible actions have changed
+        for (const auto& each : rows) each->Repaint(); // the actions that these rows offer may have changed
     });
     Arrange(*party);
 }

@@ -10,23 +10,25 @@ class Kit2dSprite;
 /// A place in a party, shown in the sidebar or the party window: either a member with current data, or free.
 class PartyRow : public Component {
 public:
-    std::shared_ptr<PartyMember> m_CurrMember; // null: free
-    bool isLocated = false;                    // the member's map was received since the row shows them
-    bool isInert = false;                      // for a dungeon's party: can't be tapped
+    std::shared_ptr<PartyMember> m_CurrMember; // null if the place is free
+    // whether the member's map has been received since the row began to show this member
+    bool isLocated = false;
+    bool isInert = false; // true for a dungeon's party, whose rows can't be tapped
 
     void Show(std::shared_ptr<PartyMember> member);
-    virtual void Repaint(); // called after each change
+    virtual void Repaint(); // called after each change of the member
     void NameFields(Fields& f) override;
 
 protected:
     virtual void OnClickFree() = 0;
     void ShowStyle(size_t style);
 
-    Ref<CommonButton> m_btnBackGround; // the whole row
+    Ref<CommonButton> m_btnBackGround; // covers the whole row
 
 private:
     std::unique_ptr<Handlers> following;
-    std::vector<Ref<SceneObject>> m_trStyle; // only one is visible: member, free, or others that a row may have
+    // only one of these is visible: for a member, for a free place, or others that a row may have
+    std::vector<Ref<SceneObject>> m_trStyle;
     Ref<Kit2dSprite> m_spriteJob, m_spritePartyLeader;
     Ref<CommonTextLayout> m_textInfo;
     Ref<CustomUIProgressBar> m_HpBar;

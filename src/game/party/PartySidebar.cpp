@@ -65,7 +65,7 @@ void PartySidebar::Init() {
     const auto contents = CustomConfig::ContentsActivationSetting();
     m_btnPartyNearbyPromote->SetActive(contents && contents->OpenBlutooth());
     slots.Make(m_SlotTemplate, slotHolder, Constants::D_PARTY_MEMBER_MAX);
-    SetParty(parties->g_ClientParty); // the display may be rebuilt while there is a party
+    SetParty(parties->g_ClientParty); // the HUD may be rebuilt while the hero is in a party
 }
 
 void PartySidebar::BeforeDestroy() {

@@ -21,12 +21,13 @@ protected:
 /// tapped. Below the rows are buttons for the party window and for players nearby.
 class PartySidebar : public Component, public IBFUI {
 public:
-    std::shared_ptr<Party> m_CurrParty; // null if there is none
+    std::shared_ptr<Party> m_CurrParty; // null if there is no party
     bool m_bPromoting = false;          // uses the phone's search for players nearby
 
     void Init();
     void SetParty(const std::shared_ptr<Party>& party);
-    void StandBesideTab(bool beside); // if there is no room below the tab, because of a house's door or the pad
+    // call with true if there is no room below the tab, because of a house's door or the joystick
+    void StandBesideTab(bool beside);
     void OnClickNearby();
     void BeforeDestroy() override;
     void OnPause(bool paused) override;

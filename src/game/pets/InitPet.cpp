@@ -63,7 +63,7 @@ void InitPet::AddPlayerEvents() {
     if (!parentPlayer) return;
     PlayerBaseAttack& attack = *parentPlayer->playerAttack;
     PlayerHealth& health = *parentPlayer->playerHealth;
-    attack.OnPlayerAttackStart.RemoveOwner(this); // if Init was called before
+    attack.OnPlayerAttackStart.RemoveOwner(this); // removes the handlers of an earlier call of Init
     health.OnEnterBattle.RemoveOwner(this);
     health.OnExitBattle.RemoveOwner(this);
     attack.OnPlayerAttackStart.Add(this, [this](const std::shared_ptr<PlayerAttackData>& data) {

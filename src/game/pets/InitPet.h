@@ -25,33 +25,33 @@ public:
     Ref<PlayerCharacterInit> parentPlayer;
     int petPosition = 0;
 
-    // Set by the template.
+    // These are set by the template.
     Ref<PetMovement> petMovement;
     Ref<PetAI> petAI;
     Ref<MonsterHealth> petHealth;
     Ref<PetAnimation> petAnimation;
     Ref<SceneObject> modelRoot, UIRoot, m_trSFXRoot; // m_trSFXRoot is for effects that don't turn with the model
     Ref<SceneObject> petEffect;                      // may be null
-    float zPos = -3, zOffset = -0.1f;                // its depth, and the offset for each further pet
+    float zPos = -3, zOffset = -0.1f;                // the pet's depth, and the offset for each further pet
 
     Signal<> OnPlayerAttackStart; // raised when the owner uses this pet's skill
     Signal<> OnPlayerEnterBattle, OnPlayerExitBattle;
 
     CharacterStateContainer& CharacterState() const { return *characterState; }
-    /// Positions are 1 to 3, or 0 for a pet that was only pushed by the server.
+    /// `position` is 1 to 3, or 0 for another player's pet whose position the server hasn't sent.
     void Init(int position, const Ref<PlayerCharacterInit>& owner, const PetGameData& row);
     void ModelLoadCallback(const PetAssemblyData& model);
     void SetForwardSpeed(float speed) { petMovement->movementValues.baseForwardSpeed = speed; }
     void ResetMovement(); // moves the pet to its owner
     static bool Answers(int position, const PlayerAttackData& attack);
 
-    // Its permanent effects. An entry is null if the model doesn't have the row's bone.
+    // The pet's permanent effects. An entry is null if the model doesn't have the row's bone.
 
     std::vector<Ref<EffectPlayer>> m_EffectList;
     Ref<SceneObject> GetEffectRoot(eEffectGroupPositionType type) const;
     void InitEffectList(const PetGameData& row);
-    void ChangeEffectList(int effectGroup); // effects that are already playing continue
-    /// The same, but the group's first effect is shown in a different place.
+    void ChangeEffectList(int effectGroup); // replaces the effects; those that are already playing continue
+    /// Replaces the effects, and shows the group's first effect in a different place.
     void ChangeEffectList(int effectGroup, eEffectGroupCreateType create, eEffectGroupPositionType position,
                           eEffectGroupRotateType rotation);
     void RemoveEffectList();

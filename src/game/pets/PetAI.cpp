@@ -57,7 +57,7 @@ void PetAI::Init(int position, const Ref<PlayerCharacterInit>& owner, const PetG
     for (SignalCore* each : std::initializer_list<SignalCore*>{
              &movement.OnEnterAirborne, &movement.OnSecondJump, &attack.OnPlayerAttackStart, &health.OnHit,
              &health.OnDeath, &health.OnEnterBattle, &health.OnExitBattle})
-        each->RemoveOwner(this); // if Init was called before
+        each->RemoveOwner(this); // removes the handlers of an earlier call of Init
     movement.OnEnterAirborne.Add(this, &PetAI::OnPlayerJump);
     movement.OnSecondJump.Add(this, &PetAI::OnPlayerJump);
     attack.OnPlayerAttackStart.Add(this, &PetAI::OnPlayerAttack);
@@ -141,7 +141,7 @@ void PetAI::Replay(const MovementChange& change) {
     }
     const CharacterStateContainer& pet = *petMovement->CharacterState;
     const bool rises = pet.movementState == MovementStates::Air && !pet.isFalling;
-    if (change.isJump && rises) return; // can't jump again until it is falling
+    if (change.isJump && rises) return; // the pet can't jump again until it is falling
     petMovement->SetToPosition(change.changePos.x, change.changePos.y);
     petMovement->rawJumpInput = change.isJump;
     petMovement->rawHInput = HORIZONTALINPUT{change.moveDirection};
@@ -200,7 +200,8 @@ void PetAI::Speak() {
 void PetAI::OnPlayerJump() {
     const PlayerBaseMovement& owner = *player->playerMovement;
     const bool fromGround = ExtendedATR::GetATRInfo(owner.CurrentTile()).IsLand();
-    if (!IsShown() || (!owner.JumpInput() && !fromGround)) return; // the pet couldn't get to where this began
+    // don't repeat it: the pet can't get to the place where the owner jumped or fell
+    if (!IsShown() || (!owner.JumpInput() && !fromGround)) return;
     movementQueue.push_back({owner.PlayerPosition(), owner.JumpInput(), SignOf(owner.CurrentMovingSpeed())});
 }
 

@@ -10,19 +10,19 @@ struct CharacterStateContainer;
 struct PetGameData;
 struct PlayerAttackData;
 
-/// Makes a pet follow its owner. It stays behind the owner, jumps where the owner jumped, and is hidden while the owner
-/// climbs. It controls the pet through the inputs of its movement. Lengths are in world units.
+/// Makes a pet follow its owner. The pet stays behind the owner, jumps where the owner jumped, and is hidden while the
+/// owner climbs. This class controls the pet through the inputs of its movement. Lengths are in world units.
 class PetAI : public Component, public IFixedUpdate {
 public:
     std::shared_ptr<CharacterStateContainer> playerCharacterState; // the owner's state
-    Signal<bool> onPetActivationChange;                            // true: shown, false: hidden
+    Signal<bool> onPetActivationChange;                            // passes whether the pet is shown
 
-    // Set by the template.
+    // These are set by the template.
     Vector3 positionOffset{1, 0, 0}; // from one pet to the next, if the owner faces left
     float stopDistance = 0.1f;
     float forceResyncTime = 1;        // seconds allowed for repeating a jump
-    float positionTolerance = 0.001f; // this and the next are squared distances
-    float maxDistanceError = 8;       // if further away, it is moved to the owner
+    float positionTolerance = 0.001f; // positionTolerance and maxDistanceError are squared distances
+    float maxDistanceError = 8;       // a pet that is further away is moved to its owner
     std::string petCastingEffectString = "FX_012_Pet_casting_stdgrade";
     std::string petDisappearEffectString = "FX_013_pet_disappear";
 
@@ -67,7 +67,7 @@ private:
     Ref<PlayerCharacterInit> player;
     int positionNumber = 0; // 1: directly behind the owner
 
-    std::vector<MovementChange> movementQueue; // the first is being repeated since forceMovementStartTime
+    std::vector<MovementChange> movementQueue; // the pet has been repeating the first one since forceMovementStartTime
     std::optional<double> forceMovementStartTime;
     float counter = 0; // seconds that the owner has been idle
 

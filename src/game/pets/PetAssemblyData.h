@@ -7,7 +7,7 @@ class ModelPrefabConfig;
 
 /// A pet's model, ready to be attached to the pet.
 struct PetAssemblyData {
-    /// Without a template, all members are null.
+    /// If modelTemplate is null, all members are null.
     static PetAssemblyData Build(Ref<SceneObject> modelTemplate);
 
     Ref<SceneObject> petModel;

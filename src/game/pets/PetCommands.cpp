@@ -13,7 +13,8 @@
 
 namespace {
 
-/// A pet, and its place: the cid of the hero who has it, or a negative number if it is busy in the house.
+/// A pet and its place, as sent by the server: the cid of the hero who has the pet, or a negative number if the pet is
+/// busy in the house.
 using ToldPet = std::pair<AccountPetInfo::Pet, std::optional<int>>;
 
 std::vector<ToldPet> Read(const GSObject& reply) {
@@ -39,7 +40,7 @@ void Sort(const ToldPet& told, int ownCid, AccountPetInfo& pets) {
         pet->Equip(static_cast<uint8_t>(pets.GetEquipPetPosition(place, pet->m_nId)), place);
         return pets.AddUserEquipPetData(pet);
     }
-    for (const auto& worn : pets.GetEquipPetListByCID(ownCid)) // the join's reply already listed these
+    for (const auto& worn : pets.GetEquipPetListByCID(ownCid)) // these pets were already in the reply to the join
         if (worn->m_nId == pet->m_nId) worn->SetPetData(*pet);
 }
 
@@ -55,11 +56,11 @@ void TakeList(const std::vector<ToldPet>& told, int ownCid) {
         ids.push_back(static_cast<int16_t>(each.first->m_nId));
         levels.push_back(static_cast<uint8_t>(each.first->m_nLevel()));
     }
-    // Adds pets to the book whose message was lost during a disconnect.
+    // Adds pets to the book whose messages the client missed because of a lost connection.
     SaveDataManager::Instance()->AddPetBookDic(ids, levels);
 }
 
-/// The other player that a push is about. Null if it is about the hero, or about a player who isn't here.
+/// Returns the other player that a push is about. Null for the hero, and for players who aren't on this map.
 std::shared_ptr<UserCharacterData> OtherPlayer(const GSObject& push) {
     const int cid = push.GetInt("1");
     return IsOwnCharacter(cid) ? nullptr : CharacterManager::Instance()->GetUserCharacterData(cid);

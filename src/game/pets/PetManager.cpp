@@ -45,7 +45,7 @@ PetAssemblyData PetAssemblyData::Build(Ref<SceneObject> modelTemplate) {
 
 Ref<InitPet> PetManager::Make(int position, const Ref<PlayerCharacterInit>& owner, const PetGameData& row) {
     const auto object = Instantiate(Constants::GetPetPrefab());
-    object->KeepAcrossScenes(); // like its owner
+    object->KeepAcrossScenes(); // the owner's object is also kept
     CustomUtils::SetLayerRecursively("3DObjects", object);
     const auto pet = object->Get<InitPet>();
     pet->Init(position, owner, row);
@@ -108,7 +108,7 @@ void PetManager::AddPlayerMultiPet(const std::shared_ptr<UserCharacterData>& own
             LoadModel(playerPetsTranDic[owner->CID].emplace_back(Make(position++, root, *row)));
 }
 
-// Waits a frame, until the owner is at the right place.
+// Creates the owner's pets in the next frame, when the owner is at the right place.
 Routine PetManager::MakeLater(std::shared_ptr<UserCharacterData> owner) {
     co_yield nullptr;
     petBuildDictionary.erase(owner->CID);

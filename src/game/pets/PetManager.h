@@ -27,12 +27,12 @@ public:
     // The hero's pets.
 
     const Pets& OwnPets() const { return petList; }
-    void Init(const Ref<PlayerCharacterInit>& player); // recreates them
+    void Init(const Ref<PlayerCharacterInit>& player); // removes the hero's pets and creates them again
     void ChangeEquipPet();
     void ClearPets();
-    /// Positions are 1 to 3.
+    /// `position` is 1 to 3.
     void LevelUp(int position, int petId, int newLevel);
-    /// Replaces their current effects with another effect group.
+    /// Replaces the current effects of all the hero's pets with another effect group.
     void InitAllPetEffectByGroupId(int effectGroup);
     void InitAllPetEffectByGroupId(int effectGroup, eEffectGroupCreateType create, eEffectGroupPositionType position,
                                    eEffectGroupRotateType rotation);
@@ -40,14 +40,14 @@ public:
     // Other players' pets.
 
     const Pets& PetsOf(int cid) const;
-    /// Recreates them. With `async`, their models may be loaded over the next frames.
+    /// Removes the owner's pets and creates them again. With `async`, their models may be loaded over the next frames.
     void AddPlayerMultiPet(const std::shared_ptr<UserCharacterData>& owner, bool async);
     void RemovePetGameObject(int cid);
     void OnRemoveUserPetEquipData(int cid) { RemovePetGameObject(cid); }
 
     // All pets.
 
-    void SetPetState(bool shown); // if shown, also moves them to their owners
+    void SetPetState(bool shown); // shows or hides all pets; if shown, also moves them to their owners
     void TogglePets() { SetPetState(true); }
     void SetForwardSpeed(float speed, bool isPlayer, int cid);
     void SetAnimationSpeed(float speed, bool isPlayer, int cid);
@@ -55,11 +55,11 @@ public:
     // Models for windows (PetPreviews.cpp). They play their idle clip in front of the holder; the caller must destroy
     // them.
 
-    // `turn` is in degrees. Null if there is no model.
+    // `turn` is in degrees. These return null if there is no model.
 
     static Ref<SceneObject> loadPetPrefabOnUI(int petId, Ref<SceneObject> holder, Vector3 scale, float turn);
     static Ref<SceneObject> ShowInSlot(int petId, Ref<SceneObject> holder,
-                                       float turn); // uses the first kind if this one has no model
+                                       float turn); // if this pet has no model, uses that of the first kind of pet
     static Ref<SceneObject> loadMonsterPrefabOnUI(int monsterId, Ref<SceneObject> holder, Vector3 scale, float turn);
 
     void OnWake() override;

@@ -125,7 +125,7 @@ void PetMovement::Jump() {
 
 void PetMovement::NoneTile() {
     if (TileAt(nextX, nextY + 1) == TILEATR::None) return ChangeState(Air, nextTile);
-    nextTile = TileAt(nextX, ++nextY); // walking down a slope
+    nextTile = TileAt(nextX, ++nextY); // the pet is walking down a slope
     SetNextPosition();
 }
 

@@ -182,7 +182,7 @@ void QuestCommands::SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos) {
     });
 }
 
-static PerRun<int> waitsForMap; // the handler's id
+static PerRun<int> waitsForMap; // id of the event handler that accepts the portal quest on its map
 
 static const QuestData* FieldOpenRow(int step) {
     return QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::FIELD_OPEN, step);

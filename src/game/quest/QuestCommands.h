@@ -16,10 +16,11 @@ using OnQuest = std::function<void(const Quest&)>;
 using OnRefusal = std::function<void(const ResultCode* why)>; // null if the server gave no reason
 
 void SendQuestAcceptReq(int questID, OnQuest afterAcceptAction = {}, OnRefusal failedWork = {});
-/// Calls exactly one of the callbacks. The chain's next quest inherits `leftTime`, in seconds; -1: no limit.
+/// Requests a quest's reward, and calls exactly one of the callbacks. The chain's next quest inherits `leftTime`, in
+/// seconds; -1: no limit.
 void SendQuestRewardReq(const Quest& quest, float leftTime, double createTime, OnQuest OnNextQuestExist = {},
                         Action OnQuestEnd = {}, Action failedWork = {});
-/// The same for a quest of the tutorial, whose current step completes it.
+/// Requests the reward of a tutorial quest, which the tutorial's current step completes.
 void CompleteTutorialQuest(const Quest&, const OnQuest& startNextQuest, const Action& onFailed); // game/tutorial
 void SendQuestGiveUpReq(const Quest& quest, Action onSuccess = {});
 void RequestDailyQuestInfo(Action OnAfterWork = {});
@@ -27,8 +28,8 @@ void SendHiddenQuestAccept(int mapEventNo, int pos);
 void SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos);
 void NewFieldOpenMissionProcess(int step, int mapIndex); // starts the portal quest for that map
 void BeginToldPortalQuest(const GSObject& told);         // starts the portal quest in "fq", if there is one
-bool IsForMultiDungeonQuest();                           // whether the main quest requires a party dungeon
-int MainQuestID();                                       // 0 if there is none
+bool IsForMultiDungeonQuest();                           // whether the current main quest requires a party dungeon
+int MainQuestID();                                       // 0 if the hero has no main quest
 void Send_REQUEST_GOTO_CHAR_LIST(std::function<void(bool, const Record&, const ResultCode*)> onResponse);
 
 } // namespace QuestCommands

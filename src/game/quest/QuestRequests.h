@@ -11,8 +11,8 @@ struct QuestData;
 
 enum class TalkQuestUIEvent : int { ReqClose = 0, Progress = 1, Accept = 2, Complete = 3, GiveUp = 4 };
 
-/// Receives the player's actions in the quest panel of a talk. For quests selected in the list, the data is the quest:
-/// Complete for a finished one, Progress for any other.
+/// Receives the player's actions in the quest panel of a talk. When the player selects a quest in the list, the event
+/// is Complete for a finished quest and Progress for any other, and the data is the quest.
 using TalkQuestEventHandler = std::function<void(TalkQuestUIEvent, const std::any&)>;
 
 /// Shows the quests that an NPC is involved in.

@@ -11,7 +11,7 @@ struct SkillTreeNode;
 /// The skills that the current hero has learned, and those on the three buttons. Part of the SkillTreeManager.
 struct HeroSkills {
     std::shared_ptr<SkillTreePageList> m_MySkillTreeList; // null before the first join
-    SkillLevels m_nSkillLevelInfoList{};                  // the tree is built from these
+    SkillLevels m_nSkillLevelInfoList{};                  // the levels from which the tree is built
     int m_nSkillEnchantMaxPoint = 0;                      // all points ever granted
 
     // By slot. These arrays start at 0, but positions (nPos) at 1.

@@ -10,10 +10,10 @@ class SkillTreeDataManager : public OrvaneDataMono<SkillTreeDataManager, eDataMa
 public:
     const SkillTreeData* GetSkillTreeData(int id) const { return m_SkillTreeDataList.Find(id); }
     bool HasSkillTreePageList(JobBaseType job) const { return m_SkillTreePageList.contains(job); }
-    /// The job's tree with nothing learned, as a template to clone. If the job has none, logs it and returns an empty
-    /// tree.
+    /// The job's tree with nothing learned, as a template to clone. If the job has no tree, logs that and returns an
+    /// empty one.
     std::shared_ptr<const SkillTreePageList> GetSkillTreePageList(JobBaseType job) const;
-    /// The level with which a new character starts at that index of SkillLevels.
+    /// A new character's level in the skill at `nIndex` of SkillLevels; 0 if there is no such skill.
     int GetStartLevelInfo(JobBaseType job, int nIndex) const;
 
     void ReadData(OrvaneDB& db) override;

@@ -24,10 +24,10 @@ public:
     void LoadData();
     void UnLoadData();
     void InitSkillTree();
-    void ResetSkillTree(); // also empties the slots
+    void ResetSkillTree(); // forgets all skills, and also empties the slots
 
     void ActivateSkill(const Node& node); // call after the server has agreed
-    void LevelUpSkill(const Node& node);  // this too
+    void LevelUpSkill(const Node& node);  // call after the server has agreed
 
     // Skill points learn a skill, enchant points raise its level.
 
@@ -35,7 +35,7 @@ public:
     int SkillEnchantPoint() const { return m_nSkillEnchantPoint; }
     void SetSkillPoint(int points);
     void SetSkillEnchantPoint(int points);
-    void LoadSkillPoint(); // calculates the points that are left
+    void LoadSkillPoint(); // calculates how many points are left
     void UseSkillPoint(int points) { SetSkillPoint(m_nSkillPoint - points); }
     void UseSkillEnchantPoint(int points) { SetSkillEnchantPoint(m_nSkillEnchantPoint - points); }
     Signal<> OnChangeSkillPoint, OnChangeSkillEnchantPoint;
@@ -44,11 +44,11 @@ public:
 
     static bool IsSlot(int nPos) { return nPos >= 1 && nPos <= Slots; }
     Signal<> OnChangeEquiped;
-    const SkillData* EquippedSkillData(int slot) const; // slot from 0; without bonus levels; null if empty
+    const SkillData* EquippedSkillData(int slot) const; // slot from 0; ignores bonus levels; null if empty
     bool IsEquiped(int nSkill_Id) const;
     bool IsSkillEquiped() const;
 
-    void EquipSkill(int nPos, int16_t nId); // its node is set when the tree is built
+    void EquipSkill(int nPos, int16_t nId); // only stores the id; the node is set when the tree is built
     void EquipSkill(int nPos, Node node);
     void UnEquipSkill(int nPos);
     void InitEquipSkill();   // empties all slots
@@ -59,7 +59,7 @@ public:
 private:
     void OnLevelUp();
 
-    Ref<UserCharacterData> watched; // watched for level-ups
+    Ref<UserCharacterData> watched; // the hero whose level-ups are observed
 };
 
 inline SkillTreeManager& Skills() { return *SkillTreeManager::Instance(); }

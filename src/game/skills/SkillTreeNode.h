@@ -15,7 +15,7 @@ struct SkillTreeNode : Mortal {
         : m_SkillGroup(std::move(group)), m_nIndex(index) {}
 
     const std::shared_ptr<const SkillTreeGroup> m_SkillGroup;
-    const int m_nIndex;                                // in the page's list
+    const int m_nIndex;                                // the node's index in the list of its page
     Ref<SkillTreeNode> m_ParentNode_A, m_ParentNode_B; // skills to learn first; null if none
     bool IsNew = false;                                // the player hasn't seen it in the list of skills to equip yet
     Signal<> OnChangeActivate, OnChangeLevel, OnChangeEquiped;
@@ -26,7 +26,7 @@ struct SkillTreeNode : Mortal {
     int m_nMaxLevel() const { return m_SkillGroup->m_SkillTreeDataList.back()->m_nCurrLevel; }
     bool IsActivated() const { return level > 0; }
     bool IsMaxLevel() const { return level >= m_nMaxLevel(); }
-    void ApplyLevel(int n); // limited to the maximum level
+    void ApplyLevel(int n); // sets the level, limited to the maximum
     void IncreaseLevel() { ApplyLevel(level + 1); }
     void DecreaseLevel() { ApplyLevel(level - 1); }
 
@@ -47,7 +47,7 @@ struct SkillTreeNode : Mortal {
     const SkillData* m_FinalSkillData() const;
     const SkillData* m_NextSkillData() const;
     bool hasNextSkillData() const;
-    bool ContainsSkill(int skillId) const; // at any level
+    bool ContainsSkill(int skillId) const; // whether the id is that of any level of this skill
 
     // The slot on the buttons.
 

@@ -20,6 +20,7 @@ public:
     static void Request_EquipSkill(int nPos, const Node& node);
     static void Request_UnEquipSkill(int nPos);
     static void Request_UnEquipSkillBySkillId(int nSkillId);
-    static bool HasSkillsToForget();     // not counting those that the job starts with; if none, it tells the player
+    // ignores skills that the job starts with; if there are no others, it tells the player
+    static bool HasSkillsToForget();
     static void Request_InitSkillTree(); // costs diamonds
 };

@@ -17,7 +17,8 @@
 
 namespace CommonUtil {
 
-/// Treats a value of the wrong type as missing, because the request must be ended even if the reply is malformed.
+/// Returns a value of the reply. A value of the wrong type counts as missing: the request must be ended even if the
+/// reply is malformed.
 template <class T>
 static T ValueOr(const GSObject& reply, const char* key, T whenAbsent) {
     const GSDataWrapper* value = reply.Find(key);

@@ -9,7 +9,7 @@ class UserCharacterData;
 /// Functions for entering and leaving rooms.
 namespace CommonUtil {
 
-// For the replies of all kinds of rooms.
+// These handle the replies of all kinds of rooms.
 
 /// Stores the room's ids, age and seed, and ends the current request for a room.
 void ProcessChannelInfo(const std::shared_ptr<GSObject>& reply);

@@ -9,7 +9,7 @@ public:
     /// A map's recommended levels compared with the hero's level.
     enum class RecommendType : int { EASY, NORMAL, HARD };
     static RecommendType GetRecommendType(int characterLevel, const MAPDATA& mapData);
-    static const MAPDATA* DestinationOf(const MAPEVENT& mapEvent); // null if it leads nowhere
+    static const MAPDATA* DestinationOf(const MAPEVENT& mapEvent); // null if the portal leads nowhere
 
     Ref<CustomTextMesh> portalText, portalLevelText; // portalLevelText may be null
     const MAPEVENT* MapEvent = nullptr;
@@ -19,7 +19,7 @@ public:
     void SetPortalName(const std::string& newName);
     bool isVisible() const;
     void SetVisible(bool isShow);
-    // Its tile. Rows are counted upwards.
+    // The portal's tile. Rows are counted upwards.
     int CurrentX() const { return currentX; }
     int CurrentY() const { return currentY + 1; }
 

@@ -109,10 +109,11 @@ bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
     const auto gathering = GatheringManager::Instance();
     bool isFishing = false, ran = false;
     const int point = isFirstStep ? 0 : gathering->GetCollisionCollectKey(hitbox, isFishing);
-    if (point < 1 || isFishing) // fishing spots come last, after anything else there
+    if (point < 1 || isFishing) // a fishing spot is only used if there is nothing else in the area
         for (const MAPEVENT* event : std::vector(mapEventDataList)) {
             if (!onThisMap) break;
-            if (event->eEventType() == MapEventKind::GATHERING) continue; // only used by auto play to find the point
+            // auto play uses these events to find gathering points; they do nothing themselves
+            if (event->eEventType() == MapEventKind::GATHERING) continue;
             const MAPDATA& map = *currentMapData;
             const Rect area =
                 cMap::CreateRectFromMapEvent(*event, map.Map_Width_Size, map.Map_Height_Size, map.Map_Link);
@@ -143,7 +144,7 @@ void MapEventManager::exeMapEvent(const MAPEVENT& mapEvent) {
     const MapEventKind type = mapEvent.eEventType();
     if (type == MapEventKind::EMPTY) return;
     if (!CheckRequireMapEvent(mapEvent)) {
-        if (IsPortal(mapEvent)) PortalManager::StopAutoMove(); // or the hero would wait in front of it
+        if (IsPortal(mapEvent)) PortalManager::StopAutoMove(); // otherwise the hero would wait in front of the portal
         return;
     }
     if (IsRefusedByLesson(mapEvent)) return;

@@ -10,9 +10,9 @@
 struct MAPDATA;
 struct MAPEVENT;
 
-// The tutorial decides what reacts.
+// The tutorial decides which events react.
 bool IsPersonOfLesson(const MAPEVENT&);  // game/tutorial: the NPC of the current step's quest
-bool IsRefusedByLesson(const MAPEVENT&); // game/tutorial: also tells the player why
+bool IsRefusedByLesson(const MAPEVENT&); // game/tutorial: if true, also tells the player why
 
 /// Runs the events of the current map, such as portals, NPCs and music: when their conditions say so, or when the hero
 /// touches them.
@@ -23,16 +23,17 @@ public:
     void Init(const MAPDATA* curMapData, std::vector<const MAPEVENT*> eventData);
     void ClearAll();
 
-    /// Runs events whose conditions include this moment: once for each matching condition.
+    /// Runs all events that have a condition for this moment, once for each such condition.
     void ProcessMapEventDicForBit(eMapEventRequireWhen evtRequireWhen);
     /// Runs all events that overlap this area, in world units, at most once a second. Returns whether there were any.
     bool ProcessMapEventDic(Rect hitbox);
-    void MeetPerson(int npcId); // runs only this NPC's event, immediately, even if others stand in the same place
+    void MeetPerson(int npcId); // runs only this NPC's event, immediately, even if other NPCs are in the same place
     void runMapEvent(const MAPEVENT& mapEvent);
-    /// With `notify`, tells the player if the hero's level, gender or class is wrong.
+    /// Whether the hero meets the event's conditions. With `notify`, tells the player if the hero's level, gender or
+    /// class is wrong.
     static bool CheckRequireMapEvent(const MAPEVENT& mapEvent, bool notify = true);
 
-    // The first matching event on the map, or null.
+    // Returns the first matching event on the map, or null.
     const MAPEVENT* GetCurrMapEvent(const std::function<bool(const MAPEVENT&)>& pred) const;
     const MAPEVENT* GetCurrMapEvent(eMAPEVENTType type) const;
 
@@ -46,7 +47,8 @@ private:
     void Listen();
 
     const MAPDATA* currentMapData = nullptr;
-    std::vector<const MAPEVENT*> mapEventDataList; // those of the previous map until the next is loaded
+    // still has the events of the previous map until the next one is loaded
+    std::vector<const MAPEVENT*> mapEventDataList;
     struct Visit final : Mortal {};
     std::unique_ptr<Visit> onThisMap; // owns the event handlers between Init and ClearAll
     double touchGateOpens = 0;

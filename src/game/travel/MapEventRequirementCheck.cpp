@@ -22,7 +22,7 @@ static int ClassBitsOf(std::string_view name) {
     return 0;
 }
 
-/// Returns the text id of the reason why the hero doesn't meet the condition, or 0 if they do.
+/// Returns the text id of the reason why the hero doesn't meet the condition, or 0 if the hero does.
 static int Objection(const MAPEVENT_REQUIRE& need, const UserCharacterData& own) {
     switch (eMapEventRequireChar{need.Id}) {
     case eMapEventRequireChar::LEVEL:

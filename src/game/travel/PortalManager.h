@@ -38,8 +38,8 @@ public:
     bool GetIsPossibleToUse(const MAPEVENT& mapEvent, bool showMessage) const;
     /// If the portal is closed, shows which quest opens it, and stops auto play (PortalRefusal.cpp).
     static void ShowIsPossibleToUse(const MAPEVENT& mapEvent, bool isPossibleToUse);
-    /// Uses the portal. In edit mode, closed ones work too. Without _portalData, the destination is taken from
-    /// mapEvent.
+    /// Takes the hero through the portal. In edit mode, closed portals work too. If _portalData is null, the
+    /// destination is taken from mapEvent.
     void Process(const MAPEVENT& mapEvent, const EVENTPORTAL* _portalData, bool bEditMode);
     static void SendPortalMove(const MAPEVENT& mapEvent, const EVENTPORTAL* portalData);
     static void StopAutoMove(); // also stops following a party member

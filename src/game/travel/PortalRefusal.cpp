@@ -1,4 +1,4 @@
-// What the player is told at a closed portal.
+// What the player is told in front of a closed portal.
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"

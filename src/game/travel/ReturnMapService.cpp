@@ -33,7 +33,8 @@ using enum ReturnMapServiceResult;
 
 static constexpr int FreeReturnText = 262910, PaidReturnText = 262911;
 
-// Read from the map, as the hero's own pointer is replaced when signing in.
+// Returns the town of the current map. Doesn't use the hero's own pointer to the map, which is replaced when signing
+// in.
 static const MAPDATA* ReturnTown() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     return map ? MapDataManager::Instance()->GetMAPDataByMapIndex(map->ReturnMapIndex) : nullptr;
@@ -78,7 +79,7 @@ void ReturnMapService::Ask(std::function<void()> onYes) const {
                                                                   TextOf(Price()), PayType::ELLY)))
         Follow(question.Get(), [] { return OwnData().IsRecallable(); }, [*this, question, onYes] {
             question->Close();
-            Ask(onYes); // now it is free
+            Ask(onYes); // the return has become free: ask again, without a price
         });
 }
 
@@ -101,7 +102,7 @@ void ReturnMapService::SendRequest() const {
     if (!Protocol::REQUEST_RETURN_TOWN->Send(request, onReply)) EndAsFailed();
 }
 
-// The map itself changes when its data arrives.
+// Only updates the waiting time. The map itself changes when its data arrives.
 void ReturnMapService::OnReturned(const GSObject& reply) const {
     OwnData().SetRemainRecallableTime(BasisDataManager::Instance()->GetInt(BasisType::DEFINE_RETURN_TIME));
     if (character && reply.ContainsKey("2")) character->playerHealth->SetHP(reply.GetInt("2"));

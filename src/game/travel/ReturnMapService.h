@@ -16,9 +16,9 @@ public:
     /// Checks the conditions, asks the player, and sends the request.
     ReturnMapServiceResult RequestReturnMap() const;
     bool IsFree() const;
-    int GetRemainTime() const; // seconds until it is free
+    int GetRemainTime() const; // seconds until the return is free
 
-    // These three steps can also be called separately.
+    // RequestReturnMap does these three steps. They can also be called separately.
     ReturnMapServiceResult Check() const;
     void Ask(std::function<void()> onYes) const; // does nothing if the map has no town
     void SendRequest() const;

@@ -29,7 +29,7 @@ static void AskForName() { OrvaneUIManager::OpenUIControl(UIControlType::NameCha
 void MainTutorial::ContinueStory() {
     if (CustomConfig::ContentsActivationSetting()->HideNameInTutorial()) {
         hero->OnFinishTutorialReward = [] {
-            OwnData().SetName(OwnData().Name()); // makes the name visible
+            OwnData().SetName(OwnData().Name()); // notifies the name plate, which now shows the name
             AskForName();
         };
     } else if (Project::ContainProjectType(ProjectType::Halden_Japan)) {
@@ -72,7 +72,7 @@ void MainTutorial::OpenRewardBox() {
                                             true);
         else if (after) after();
     });
-    const Unasked unasked; // the first fight of the story may have started
+    const Unasked unasked; // the player didn't ask for this window, and may already be in the first fight of the story
     OrvaneUIManager::OpenUIControl(
         UIControlType::GAME_POPUP_TUTORIAL_COMPLETION_POPUP,
         std::make_shared<GamePopupTutorialCompletionPopup>(

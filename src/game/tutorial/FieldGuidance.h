@@ -22,7 +22,7 @@ class FieldGuidance : public SingletonGameObject<FieldGuidance> {
 public:
     using Action = std::function<void()>;
 
-    // Called every frame, until removed with the returned number.
+    // Functions that are called every frame, until removed with the number that AddFrameUpdate returned.
 
     int AddFrameUpdate(Action update);
     void RemoveFrameUpdate(int number);
@@ -33,14 +33,14 @@ public:
     void AddDelayEvent(float delayTime, Action delayEvent);
     void ClearDelayEvent() { delayEventQueue.clear(); }
 
-    // Makes the hero walk. `afterArrival` is also called if the hero gives up.
+    // Makes the hero walk. `afterArrival` is also called if the hero can't get there and gives up.
 
     void MoveToAreaByAuto(TutorialPosition destination, Action afterArrival);
     void MoveToAreaByAuto(int tileX, int tileY, Action afterArrival);
     int DestPostionX = 0, DestPostionY = 0; // destination tile of the last walk that had a callback
     void ForgetArrival() { AfterArrival = {}; }
 
-    // The x positions of the prologue's monsters by key; 0 if unknown.
+    // The x positions of the prologue's monsters, by the monster's key; 0 if unknown.
 
     void AddTutorialMonster(int monsterID, float posX) { tutoMonsterPos[monsterID] = posX; }
     void RemoveTutorialMonster(int monsterID) { tutoMonsterPos.erase(monsterID); }
@@ -53,7 +53,7 @@ public:
     /// Draws the object and the hero in front of the darkened field.
     void HighlightObjByRenderQueue(bool isOn, Ref<SceneObject> obj);
     void RemoveAllFieldHighlightByRenderQueue();
-    void HighlightPlayer(bool isOn);      // only the hero
+    void HighlightPlayer(bool isOn);      // highlights only the hero
     bool HighlightNPC(bool isOn, int no); // false if the NPC isn't on this map
     /// While the hero is at that NPC, a finger shows how to talk to them. A negative id stops this.
     void PreventVerticalInputExceptQuestNPC(int npcID);
@@ -76,7 +76,7 @@ private:
         Action action;
     };
     std::deque<DelayEvent> delayEventQueue;
-    float time = 0; // how long the first event has been waiting
+    float time = 0; // how long the first delayed event has been waiting
     Action AfterArrival;
     std::map<int, float> tutoMonsterPos;
     struct Highlight {

@@ -4,7 +4,8 @@
 #include "user/character/CharacterStats.h"
 #include "user/character/UserCharacterData.h"
 
-/// Kinds 1 to `count` form a circle: each is weak to the previous one, and 1 is weak to the last.
+/// Returns the kind that beats `kind`. Kinds 1 to `count` form a circle: each is weak to the previous one, and 1 is
+/// weak to the last.
 static int BeatenBy(int kind, int count, int otherwise) {
     return kind == 1 ? count : kind > 1 && kind <= count ? kind - 1 : otherwise;
 }

@@ -17,6 +17,7 @@ struct GameScene_Tutorial::Fighter {
     int life = 0, level = 0, accuracy = 0, dodge = 0, attack = 0, magicDef = 0, defense = 0;
     int critChance = 0, critMultiplier = 0;
     const ItemGameData* weapon = nullptr;
-    int weakness_attr = 5, weakness_type = -1; // the attribute and kind of pet it is weak to; by default none
-    bool isImmune = false;                     // immune to magic
+    // the attribute and kind of pet to which this side is weak; by default none
+    int weakness_attr = 5, weakness_type = -1;
+    bool isImmune = false; // immune to magic
 };

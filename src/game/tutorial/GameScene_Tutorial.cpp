@@ -194,7 +194,8 @@ void GameScene_Tutorial::EndLessons() {
     ResetPlayerPetData();
 }
 
-/// Includes the account, as heroes on other servers may have the same cid.
+/// The preference that says whether a hero has finished the prologue. Includes the account, as heroes on other servers
+/// may have the same cid.
 static std::string OverKey(int cid) { return Format("Prologue_Over_{0}_{1}", OwnAccount().UserPrefsID(), cid); }
 bool GameScene_Tutorial::IsOver(int cid) { return Preferences::Has(OverKey(cid)); }
 
@@ -221,7 +222,8 @@ void GameScene_Tutorial::ShutdownTutorial() {
     CoroutineManager::Instance()->AddCoroutine(this, WatchJoin());
 }
 
-/// If the server refuses the join, there is nothing left to return to here, so the client restarts.
+/// Waits until the hero has joined the field. If the server refuses the join, the client restarts, as the prologue is
+/// already over.
 Routine GameScene_Tutorial::WatchJoin() {
     while (OwnChannel().isWaitingResponse) co_yield nullptr;
     co_yield nullptr;

@@ -25,7 +25,7 @@ public:
     // The fight (PrologueFight.cpp).
 
     float GetMonsterSpawnPos(int monster_Key) const override { return Guidance()->GetMonsterSpawnPos(monster_Key); }
-    bool MonsterDoDamage(int monID, int mobid, int skillID) override; // hurts the hero, but restores all HP afterwards
+    bool MonsterDoDamage(int monID, int mobid, int skillID) override; // hurts the hero, who then gets all HP back
     bool OnMonsterDie() override { return isMonsterDead = true; }
     int GetPlayerPet(int index) const; // index 1 to 3
 
@@ -41,7 +41,7 @@ public:
 
 private:
     struct playerPet {
-        JobBaseType PlayerJob{}; // ALL: used for jobs without a row
+        JobBaseType PlayerJob{}; // the row is for this job; ALL: for jobs without their own row
         int PetID1 = 0, PetID2 = 0, PetID3 = 0;
         void NameFields(Fields& f);
     };
@@ -89,9 +89,9 @@ private:
     Gear Male, Female;
     std::vector<playerPet> PlayerPet; // only the first row for each job is used
 
-    std::shared_ptr<void> talk; // data shared by the steps of a talk
+    std::shared_ptr<void> talk; // data that the steps of the current talk share
     ProcessExecuter pe{this};
-    std::shared_ptr<DCharSimpleInfo> hero; // joins the field afterwards
+    std::shared_ptr<DCharSimpleInfo> hero; // the hero who joins the field after the prologue
     Ref<SceneObject> talkView;
     Ref<MonsterAI> monAI;
     std::vector<std::shared_ptr<UserPetData>> lessonPets;

@@ -48,7 +48,7 @@ Routine GuideImagePanel::LoadPreview(WebRequest www, Action OnAfterLoading) {
     for (www.Send(); !www.IsDone(); co_yield nullptr)
         ImageProgressText->SetText(Format("{0}%", static_cast<int>(std::max(www.Progress(), 0.f) * 100)));
     ImageProgressText->SetText(
-        cText::GetText(NoPictureText)); // remains if there is no picture; the panel can be closed in any case
+        cText::GetText(NoPictureText)); // shown if there is no picture; the panel can be closed in any case
     if (!www.Error().empty()) co_return;
     std::shared_ptr<Texture> picture;
     try {

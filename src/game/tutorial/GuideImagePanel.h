@@ -16,7 +16,7 @@ public:
 
     /// Replaces the current picture. `OnAfterLoading` is called when the new one is visible, and sets the captions.
     void ShowImage(std::string fileName, Action OnAfterLoading);
-    /// `OnClick` is called when the player closes it.
+    /// Shows or hides the panel. `OnClick` is called when the player closes it.
     void ActiveImageContainer(bool show, Action OnClick);
     void SetText(int index, int text_id);
     void SetText(int index, int text_id, float x, float y, float size);

@@ -10,7 +10,7 @@
 #include "user/character/OwnData.h"
 #include "user/house/AccountHouseInfo.h"
 
-// Only needed until the next map: then it is saved in the guides' flags.
+// What the hero has done on the current map. On the next map, it is saved in the flags of the guides.
 static PerHero<std::set<const Deed*>> deedsDone;
 static PerHero<std::set<eGuideTutorial>> openedAlone;
 
@@ -50,7 +50,8 @@ const std::vector<GuideTutorialData>& GuideTutorialData::All() {
         {Dungeon, 10, 250090, 0, WasInDungeon},
         {PVP, 15, 250092, 0, HasDone<Deeds::PvpEntry>},
         {Guild, 16, 250093, 0, inGuild},
-        {Housing, BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt(), 250091, 144901182, hasHouse, false}, // for the market too
+        // its notice also announces the market
+        {Housing, BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt(), 250091, 144901182, hasHouse, false},
         {DailyQuest},
         {ItemUpgrade, 0, 0, 0, HasDone<Deeds::ItemUpgrade>},
         {ItemGrinding, 0, 0, 0, HasDone<Deeds::ItemGrinding>},

@@ -4,9 +4,10 @@
 /// The conditions for a guide tutorial. Those without a level start when the feature's window opens.
 struct GuideTutorialData {
     eGuideTutorial id;
-    int level = 0;                         // the hero's level that unlocks the feature
-    int notification_id = 0;               // text id of the notice about it
-    int quest_id = 0;                      // main quest that starts it
+    // the hero's level that unlocks the feature; 0: the guide doesn't depend on the level
+    int level = 0;
+    int notification_id = 0;               // text id of the notice about the feature
+    int quest_id = 0;                      // main quest that starts the guide
     bool (*TutoPassCondition)() = nullptr; // whether the player already knows the feature
     bool CanSkipByOption = true;
 

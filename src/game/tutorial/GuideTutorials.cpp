@@ -173,7 +173,8 @@ static void AnnounceContents(int above) {
 }
 
 void GuideTutorials::OnCloseLevelUpNotice() {
-    if (IsLogoutScene() || manager.isPlayingMainTutorial()) return; // its notices would have to wait for the tutorial
+    // the notices about new features would have to wait for the tutorial
+    if (IsLogoutScene() || manager.isPlayingMainTutorial()) return;
     const int above = std::exchange(*toldLevel, LevelOfHero());
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) return AnnounceContents(above);
     const auto notices = NotificationUI::OfField();

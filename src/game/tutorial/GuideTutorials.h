@@ -9,28 +9,29 @@ class GuideTutorialScript;
 class TutorialManager;
 struct GuideTutorialData;
 
-/// Which guide tutorials each hero has finished, and when a new one starts. Finished ones are stored on the device;
-/// their scripts are in scripts/guide. Use this class through Tutorial().
+/// Stores which guide tutorials each hero has finished (on the device), and decides when a new one starts. Their
+/// scripts are in scripts/guide. Use this class through Tutorial().
 class GuideTutorials : public Lessons {
 public:
     Signal<> OnNewGuideTutorial; // a new guide is available
 
-    Signal<const std::vector<ContentsInfo::Data>&> OnContentsOpen; // with what the hero's new level has unlocked
+    // passes the features that the hero's new level has unlocked
+    Signal<const std::vector<ContentsInfo::Data>&> OnContentsOpen;
 
     void OnGuideTutorial(eGuideTutorial key, bool isForce); // call when the feature's window has opened
     void OnCloseLevelUpNotice();
     void LoadGuideTutorial(); // call for each join, before IsDone() is used
     void GuideTutorialInit(); // call when play begins
     void CheckGuideTutoSkip();
-    void FinishGuideTutorial(bool normality, bool clear); // normality: played to the end
+    void FinishGuideTutorial(bool normality, bool clear); // normality: whether the guide was played to the end
     void OnResetAppGuideSetting();
-    void ClearEventButton(); // removes what a step has shown in the tutorial's window
+    void ClearEventButton(); // removes everything that a step has shown in the tutorial's window
 
     void SetDontDieTutorial(bool value);
     static bool IsIgnoreGuide(); // whether this edition has no guides
 
     bool IsDone(eGuideTutorial key) const { return (doneGuides >> static_cast<int>(key)) & 1; }
-    bool GetGuideTutoStepProcess(int tuto) const; // the same, but accepts any number
+    bool GetGuideTutoStepProcess(int tuto) const; // the same as IsDone, but accepts any number
     void ForceGuideTutoSetting(int tuto, bool active);
     GuideTutorialScript& GuideTutoStepContoller() const { return *guideScript; }
 
@@ -49,9 +50,9 @@ private:
     void OnLevelUp();
     void CheckForceGuideTutorial();
 
-    TutorialManager& manager; // the object this is part of; owns the event handlers
+    TutorialManager& manager; // the object that this is a part of; owns the event handlers
     std::unique_ptr<GuideTutorialScript> guideScript;
-    int waitsForSafety = 0;           // the handler's id
+    int waitsForSafety = 0;           // id of the event handler that waits until the hero is safe
     PerHero<unsigned> doneGuides = 0; // one bit for each guide
     PerHero<int> toldLevel;           // the player was told about features up to this level
 };

@@ -17,7 +17,8 @@
 
 static constexpr int OtherNpcText = 250078, PortalsOpenLaterText = 250079, TeleportText = 250080;
 
-/// A step that only finishes the previous lesson uses the same quest.
+/// Returns the quest of the current step. A step that only finishes the previous lesson has the same quest as that
+/// lesson.
 const QuestData* MainTutorial::QuestOfStep() {
     using enum eTutorialStep;
     const bool endsLesson =

@@ -27,7 +27,7 @@ void LessonScreens::NameFields(Fields& f) {
 
 TutorialGameWorldUI& LessonScreens::Overlay() const { return *Object().GetInParents<TutorialGameWorldUI>(); }
 
-/// Each call waits for the previous one.
+/// Runs `action` after a delay, which starts when the previous action has run.
 static void Later(LessonScreens* owner, float seconds, std::function<void()> action) {
     FieldGuidance::Instance()->AddDelayEvent(seconds, Bound(owner, std::move(action)));
 }

@@ -36,7 +36,7 @@ public:
     bool OffersSkip() const;
 
     Ref<SceneObject> InitPortalUI() { return MakeFakePortal(); }
-    Ref<SceneObject> MakeFakePortal(); // created at the target
+    Ref<SceneObject> MakeFakePortal(); // creates a portal at the target
     void ShowHowToUsePortal();
     void HideHowToUsePortal();
     void HidePortalUI();

@@ -67,7 +67,7 @@ void Execute(CheckHitData& data) {
 static void Land(int key, const AttackerPacketData& attacker, int damage) {
     const Ref<MonsterAI> monster = MonsterSpawnManager::Instance()->GetMonsterAI(key);
     if (!monster || monster->AiStateType() == eAiStateType::DEAD) return;
-    if (monster->StopUpdate) return; // ignore hits during its big scene
+    if (monster->StopUpdate) return; // ignore hits while the monster plays its big scene
     const bool kills = damage >= monster->monsterHealth->HP();
     const VictimPacketData victim(key, damage, Faction::Monster,
                                   kills ? eDamageCondition::Dead : eDamageCondition::None);
@@ -82,7 +82,7 @@ void PlayerDoDamage(const CheckHitData& data) {
     own.playerHealth->SetFP(own.playerHealth->MaxFP());
     const Fighter fighter(*own.userCharacterData, own.playerStats->RealStat());
 
-    std::vector<std::pair<int, int>> damages; // with monster keys
+    std::vector<std::pair<int, int>> damages; // pairs of a monster's key and the damage
     for (int key : data.monsterArray)
         if (const Ref<MonsterAI> monster = MonsterSpawnManager::Instance()->GetMonsterAI(key))
             damages.emplace_back(key, CalculateDamage(fighter, Fighter(*monster->monsterDatas.monsterData()),

@@ -39,7 +39,7 @@ MainTutorial::~MainTutorial() = default;
 
 // The current step.
 
-/// The number of steps before this one, in the order given by the quests.
+/// Returns how many steps come before `step`, in the order given by the quests.
 static int PlaceOf(int step) {
     using enum eTutorialStep;
     const auto rows = QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::TUTORIAL});
@@ -48,7 +48,8 @@ static int PlaceOf(int step) {
         const int lesson = (*row)->quest_title_count;
         if (lesson == step) return place;
         const eTutorialStep taught{lesson};
-        if (taught == ItemEnchant || taught == PetDraw || taught == PetEnchant) // these have an extra step to go back
+        // these lessons have an extra step, in which the player goes back
+        if (taught == ItemEnchant || taught == PetDraw || taught == PetEnchant)
             if (++place; lesson + 1 == step) return place;
         row = std::ranges::find(rows, (*row)->next_quest_id, &QuestData::quest_id);
     }
@@ -69,7 +70,8 @@ bool MainTutorial::IsPlayingStepController() const { return mainScript->IsPlayin
 
 // Running the steps.
 
-/// Waits for the map, as the tutorial's messages and darkness would cover the loading screen.
+/// Starts the current step when the map is loaded, as the tutorial's messages and darkness would cover the loading
+/// screen.
 static Routine PlayOnceTheMapStands() {
     while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
     const auto tutorial = Tutorial();
@@ -124,7 +126,7 @@ void MainTutorial::OnResetAppTutoSetting() {
     manager.CloseTutorialUI();
 }
 
-/// If a step can't be saved, restarts it, so that the mask doesn't block the player forever.
+/// Restarts a step that couldn't be saved. Otherwise the tutorial's mask would block the player forever.
 static Routine StartOver(int failed) {
     co_yield CoroutineManager::Wait(RestartDelay);
     if (Tutorial()->isFieldSceneTutorial() && Tutorial()->tutorialStep() == failed) Tutorial()->InitInGameTutorial();
@@ -154,7 +156,8 @@ void MainTutorial::RequestTutorialStep(int finished, Action AfterWork, Action on
                      });
 }
 
-/// Adds a step's reward. The record only has the keys for its kind; gold and experience can always be included.
+/// Adds a step's reward. The record only has the keys for one kind of reward, but can always include gold and
+/// experience.
 void MainTutorial::GetDropItem(const GSObject& drop) {
     const RecordReader read("gift of the tutorial", drop);
     UserCharacterData& own = OwnData();

@@ -24,7 +24,7 @@ public:
     using Quest = std::shared_ptr<DCharQuest>;
     using Action = std::function<void()>;
 
-    void SetTutorialStep(int value); // also updates the progress bar
+    void SetTutorialStep(int value); // also updates the tutorial's progress bar
     eTutorialStep etutorialStep() const { return eTutorialStep{*step}; }
     bool IsPlayingStepController() const;
     MainTutorialScript& MainTutoStepController() const { return *mainScript; }
@@ -50,7 +50,7 @@ public:
                                Action onFailed);
     void SetCurrQuestComplete();
     void InitTutorialQuest(bool isForce);
-    bool IsPersonOfQuest(const MAPEVENT& mapEvent); // whether it is the NPC of the current step's quest
+    bool IsPersonOfQuest(const MAPEVENT& mapEvent); // whether the event belongs to the NPC of the current step's quest
     bool BlockEvent(const MAPEVENT& mapEvent); // if the tutorial forbids the event, tells the player and returns true
 
 protected:
@@ -66,7 +66,7 @@ private:
     void OpenRewardBox();
     void RequestBoxOpen(const std::function<void(const TutorialReward&)>& afterReceived);
 
-    TutorialManager& manager; // the object this is part of; owns the event handlers and routines
+    TutorialManager& manager; // the object that this is a part of; owns the event handlers and routines
     struct HeroState {
         Quest CashingQuest;
         std::shared_ptr<GSObject> completeReward; // the last step's reward, shown at the end

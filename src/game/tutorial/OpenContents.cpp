@@ -110,7 +110,8 @@ void OpenContents::ResetGuideTutorialExistEffect() {
     };
     const GuideTutorialData* due = nullptr;
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
-    const bool wouldWait = here && here->eMapInfoType == MapInfoType::FIELD; // guides don't start among monsters
+    // a guide wouldn't start here, among monsters
+    const bool wouldWait = here && here->eMapInfoType == MapInfoType::FIELD;
     if (!wouldWait && !Tutorial()->isPlayingTutorial() && !GuideTutorials::IsIgnoreGuide() &&
         UserGameSettings::TutoPlay())
         for (const GuideTutorialData& each : GuideTutorialData::All())

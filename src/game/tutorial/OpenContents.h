@@ -8,7 +8,7 @@ enum class TutorialTag : int;
 /// Which features are unlocked. Most depend on the hero's level, houses on their guide tutorial. The colours of the
 /// menu buttons show the result, and are also used to check it.
 struct OpenContents {
-    /// If it is locked and showPopup is set, tells the player.
+    /// Returns whether the feature is unlocked. If it isn't and showPopup is set, tells the player.
     static bool GetOpenContents(eGuideTutorial key, bool showPopup);
     static int GetOpenContentsLevel(eGuideTutorial key);
     static void SetDisableBattleFieldMenu(); // updates the colours of all menu buttons
@@ -16,6 +16,6 @@ struct OpenContents {
     /// Highlights the button of the latest unlocked feature whose guide hasn't been played.
     static void ResetGuideTutorialExistEffect();
     static void ClearBattleFieldMenuFX();
-    static Ref<TutorialButton> FindTutorialButton(TutorialTag tag); // searches the field's display
+    static Ref<TutorialButton> FindTutorialButton(TutorialTag tag); // searches the HUD
     static Ref<TutorialButton> FindTutorialButton(eGuideTutorial key);
 };

@@ -69,7 +69,8 @@ private:
 } // namespace
 
 Routine GameScene_Tutorial::Lessons() {
-    while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr; // behind the loading screen
+    // wait until the loading screen has gone
+    while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
     co_yield ShowTalk(PrologStep::StartScreen);
     InAppTracker::BattleTutorial(Event::Talk1);
     const Called bright;
@@ -151,7 +152,8 @@ Routine GameScene_Tutorial::WalkTo(TutorialPosition place) {
             co_return;
         co_yield nullptr;
     }
-    OwnCharacter()->playerMovement->SetToPosition(InWorld(place).x, InWorld(place).y); // can't get there: move the hero
+    // the hero can't get there on foot: move them directly
+    OwnCharacter()->playerMovement->SetToPosition(InWorld(place).x, InWorld(place).y);
 }
 
 Routine GameScene_Tutorial::Success() {
@@ -231,8 +233,8 @@ Routine GameScene_Tutorial::Attack() {
     InAppTracker::BattleTutorial(Event::AttackExp);
 }
 
-/// The monster becomes angry, and both return to their places. Only an attack that has already started can still kill
-/// it.
+/// A break in the fight: the monster becomes angry, and both return to their places. Only an attack that has already
+/// started can still kill the monster.
 Routine GameScene_Tutorial::Break() {
     monAI->StopUpdate = true;
     LetSteer(false);
@@ -275,7 +277,7 @@ Routine GameScene_Tutorial::Skill() {
     ResetTutoSkillBuffSet();
     const int heard = OwnCharacter()->playerAttack->OnPlayerAttackStart.Add(
         this, [this, begin = std::function<void()>(attacked)](const auto&) {
-            if (monAI) monAI->StopUpdate = false; // or this attack couldn't hurt it
+            if (monAI) monAI->StopUpdate = false; // otherwise this attack couldn't hurt the monster
             begin();
         });
     co_yield attacked.Wait();

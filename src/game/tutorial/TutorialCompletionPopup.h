@@ -16,7 +16,7 @@ struct TutorialReward {
 struct GamePopupTutorialCompletionPopup : UICreateData {
     using Received = std::function<void(const TutorialReward&)>;
     GamePopupTutorialCompletionPopup(std::function<void(Received)> boxOpenAction, Received afterWork);
-    std::function<void(Received)> boxOpenAction; // requests the reward
+    std::function<void(Received)> boxOpenAction; // called when the player taps the box; requests the reward
     Received afterWork;                          // called when the popup closes
 };
 
@@ -37,5 +37,5 @@ private:
     std::shared_ptr<GamePopupTutorialCompletionPopup> uiData;
     float CapsulShakeStrength = 2, CapsulShakeDuration = 1.2f;
     bool completeAnimation = false, btnCliecked = false;
-    std::optional<TutorialReward> reward; // set when it arrives
+    std::optional<TutorialReward> reward; // set when the server's reply arrives
 };

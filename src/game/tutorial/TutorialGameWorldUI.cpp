@@ -28,7 +28,7 @@ COMPONENT(TutorialGameWorldUI);
 using Curve = BattleDisplay::AnimCurveType;
 using enum BattleDisplay::eOrvaneCameraType;
 
-// Depths, from back to front: the field's display, windows, the darkness, highlighted objects, talks and messages.
+// Depths, from back to front: the HUD, windows, the darkness, highlighted objects, talks and messages.
 static constexpr float DisplayDark = -60, WindowDark = -600, RaisedDepth = WindowDark - 11, MessageDepth = -680;
 static constexpr Vector2 HelpBoxPadding{5, 4};
 static constexpr float HelpBoxMargin = 1.5f, UprightHelpSize = 1.4f;
@@ -63,7 +63,7 @@ void TutorialGameWorldUI::Init(const OpenRequest& data, bool) {
         if (const auto turn = BattleFieldUI::Instance()->ScreenUI) turn->Button()->OnClick();
     });
     OnClose.RemoveOwner(this);
-    OnClose.Add(this, &TutorialGameWorldUI::ClearUI); // this one may be destroyed after the next one has started
+    OnClose.Add(this, &TutorialGameWorldUI::ClearUI); // this window may be destroyed after the next one has opened
     uiManager->OnAfterChangeUI.RemoveOwner(this);
     uiManager->OnAfterChangeUI.Add(this, [this] { LetMessagesThrough(); });
 }
@@ -211,7 +211,7 @@ static void PutBack(SceneObject& object, float z) {
     object.SetLocalPosition({place.x, place.y, z});
 }
 
-/// Landscape and portrait have separate pads.
+/// Keeps the joystick highlighted when the screen is rotated: landscape and portrait have separate joysticks.
 void TutorialGameWorldUI::KeepPadRaised() {
     const VPad& pad = UIInputManager::Instance()->vPad;
     const auto before = std::exchange(shownPad, {pad.PadSceneObject(), pad.PadTouchAreaSceneObject()});
@@ -223,7 +223,7 @@ void TutorialGameWorldUI::KeepPadRaised() {
     }
 }
 
-/// A list that is laid out again resets the z of its slots.
+/// Keeps objects highlighted: a list that is laid out again resets the z of its slots.
 void TutorialGameWorldUI::KeepRaised() {
     KeepPadRaised();
     for (const Raised& each : highlightObjZOrderList)
@@ -275,8 +275,8 @@ static Vector2 FitAbout(CustomTextMesh& text, SceneObject& box) {
     return size * scale;
 }
 
-/// If the box was pushed from the screen's edge onto the area it explains, moves it above or below the area, or next to
-/// it.
+/// If the box covers the area that it explains, because it had to stay on the screen, moves it above, below or next to
+/// the area.
 static Vector2 BesideIfCovering(Vector2 place, Vector2 box, Rect area, Rect room) {
     const Vector2 inner = SizeOf(area) - Vector2{1, 1}, middle = CenterOf(area);
     if (!HasArea(Overlap(RectAround(place, box), RectAround(middle, inner)))) return place;

@@ -14,9 +14,9 @@ class NpcControl;
 class ScreenFilter;
 enum class HudAnchor : int;
 
-/// The window that all tutorials use. It darkens the field and the display, highlights objects in front of the
+/// The window that all tutorials use. It darkens the field and the HUD, highlights objects in front of the
 /// darkness, points at them, shows explanations, and blocks all touches except the required one. Opened by
-/// TutorialManager::TutorialUI. Each part stays on until it is switched off. Null objects are ignored.
+/// TutorialManager::TutorialUI. Each function's effect stays until it is switched off. Null objects are ignored.
 class TutorialGameWorldUI : public OrvaneUIControl {
 public:
     using Action = std::function<void()>;
@@ -25,13 +25,15 @@ public:
     Ref<LessonScreens> lessons;      // the screens of the prologue
     Ref<GuideImagePanel> imagePanel; // shows pictures with explanations
 
-    // Darkness: over the field, over the field's display, and over the windows.
+    // Darkness: over the field, over the HUD, and over the windows.
 
     void ActivateFieldBlackScr(bool isOn, float alpha = BASIC_BLACKSCREEN_ALPHA);
     void ActivateBattleFieldBlackScr(bool isOn, float alpha = BASIC_BLACKSCREEN_ALPHA);
     void ActivateGameUIBlackScr(bool isOn, float alpha = BASIC_BLACKSCREEN_ALPHA);
-    void ActivateScreen(float Character, float BattleField, float GameUI); // sets all three; negative: the default
-    void ActivateScreen(bool active);                       // sets all three to transparent, and also sets the mask
+    // sets the opacity of all three; negative: the default
+    void ActivateScreen(float Character, float BattleField, float GameUI);
+    // makes all three transparent, and also switches the mask on or off
+    void ActivateScreen(bool active);
     void FadeInBlackMask(Action AfterWork, float duration); // fades to black
     void FadeOutBlackMask(Action AfterWork, float duration);
     void FadeInOutBlackMask(Action AfterWork, float duration);
@@ -53,7 +55,7 @@ public:
     // Texts.
 
     void SetHighlightHelp(Vector3 parentPosition, Vector2 highlightSize, const std::string& msg, HudAnchor parentAnchor,
-                          HudAnchor helpAnchor); // next to an area that stays bright
+                          HudAnchor helpAnchor); // explains an area that stays bright, with a text next to it
     void ClearHighlightHelp();
     void ActivateInfoMsg(bool isOn, const std::string& msg = {});
     void ActivateInfoSuccess(Action afterWork); // marks the message as done
@@ -79,7 +81,8 @@ public:
     /// direction 0: above the target, 1: below it, 2: on the side nearer to the middle of the screen.
     void ActivateFloatingArrow(bool isOn, Ref<BoxCollider> targetObj = {}, int direction = 0);
     void ShowBlinkArrow(bool isOn);
-    void ActivateFingerAnimation(bool isOn, bool toTheRight = false); // if false, it pushes the pad's lever up
+    // shows a finger that moves the joystick: to the right, or else up
+    void ActivateFingerAnimation(bool isOn, bool toTheRight = false);
     bool IsFingerShown() const;
     void SetTouchArea(bool isOn, Ref<SceneObject> parent = {}, Vector3 center = {});
     void SetBattleFieldMenu(bool isOn, Ref<SceneObject> parent = {});
@@ -133,17 +136,18 @@ private:
 
     struct Raised {
         Ref<SceneObject> object;
-        float z; // relative to its parent
+        float z; // the object's original z, relative to its parent
     };
     std::vector<Raised> highlightObjZOrderList;
-    std::array<Ref<SceneObject>, 2> shownPad; // the pad and its touch area
+    std::array<Ref<SceneObject>, 2> shownPad; // the joystick and its touch area
     Ref<NpcControl> raisedNpc;
     bool _activeMask = false;
 
     Action FakeButtonEvent;
     Ref<SceneObject> ButtonForFake;
-    std::pair<Ref<OrvaneUIControl>, Rect> lastTapped; // the window and the area, as the button may have been replaced
-    bool FakeButtonFlag = true;                       // true if no tap is required
+    // the window and the area that were tapped last; the button itself may have been replaced
+    std::pair<Ref<OrvaneUIControl>, Rect> lastTapped;
+    bool FakeButtonFlag = true; // true if no tap is required
     Ref<BoxCollider> arrowTarget;
     int arrowDirection = 0;
     Effect touchFX, battleFieldMenuFX;

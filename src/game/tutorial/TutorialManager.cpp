@@ -11,7 +11,7 @@
 
 COMPONENT(TutorialManager);
 
-/// A closed window may still exist until its last replies have arrived.
+/// Ignores a window that was closed, but still exists until its last replies have arrived.
 Ref<TutorialGameWorldUI> TutorialManager::OpenTutorialUI() const {
     return _tutorialUI && !_tutorialUI->isDestroyed() ? _tutorialUI : nullptr;
 }
@@ -47,7 +47,8 @@ static bool IsMessage(const OrvaneUIManager::Control& window) {
 /// True if there is a message in front of the tutorial's mask. Then the back key works as usual: it closes the message,
 /// or answers no.
 static bool IsToldOrAsked() {
-    const auto& ofSystem = OrvaneUIManager::Instance()->SystemUIItemList(); // the question about skipping the prologue
+    // includes the popup that asks whether to skip the prologue
+    const auto& ofSystem = OrvaneUIManager::Instance()->SystemUIItemList();
     return IsMessage(OrvaneUIManager::GetTopUIControlByUIView()) || (!ofSystem.empty() && IsMessage(ofSystem.back()));
 }
 

@@ -7,8 +7,8 @@
 class OrvaneUIControl;
 class TutorialGameWorldUI;
 
-/// The hero's progress in the tutorials. Most of it is in the headers of the base classes; this class has what they
-/// share.
+/// The hero's progress in the tutorials. Most functions are in the headers of the base classes; this class adds what
+/// they share.
 class TutorialManager : public SingletonGameObject<TutorialManager>,
                         public MainTutorial,
                         public GuideTutorials,
@@ -16,9 +16,9 @@ class TutorialManager : public SingletonGameObject<TutorialManager>,
 public:
     TutorialManager() : MainTutorial(*this), GuideTutorials(*this) {}
 
-    /// The window that all tutorials use. Opened on first use.
+    /// Returns the window that all tutorials use, and opens it if necessary.
     Ref<TutorialGameWorldUI> TutorialUI();
-    /// The same, but null if it isn't open. Use this to hide things.
+    /// The same window, but this never opens it: null if it isn't open. Use this to hide things.
     Ref<TutorialGameWorldUI> OpenTutorialUI() const;
     void CloseTutorialUI();
 

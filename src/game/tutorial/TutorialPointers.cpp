@@ -1,5 +1,5 @@
-// Pointers and fake buttons of the tutorial's window. Their targets may be destroyed, so they follow them instead of
-// being their children.
+// Pointers and fake buttons of the tutorial's window. They follow their targets instead of being children of them,
+// because a target may be destroyed.
 #include "engine/BoxCollider.h"
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
@@ -32,7 +32,7 @@
 #include "user/character/OwnData.h"
 
 static constexpr float ArrowDistance = 5, EffectLift = -10, FakeButtonLift = -3;
-static constexpr int NoArrow = 8; // larger directions mean no arrow
+static constexpr int NoArrow = 8; // a larger direction means that there is no arrow
 static constexpr float DragLength = 10, ForwardArrowPlace = 40, ForwardArrowSize = 1.7f;
 
 // Fake buttons.
@@ -90,7 +90,7 @@ void TutorialGameWorldUI::ClearFakeButton() {
 
 void TutorialGameWorldUI::OnLateFrame() { FollowTargets(); }
 
-/// The effect's frame has the size of a slot, but buttons may be wider.
+/// Fits the touch effect's frame to the button. The frame has the size of a slot, but buttons may be wider.
 static void FitFrame(const SceneObject& effect, const SceneObject& button) {
     constexpr float slot = 62 / PixelsPerUnit;
     const auto box = button.Get<BoxCollider>();
@@ -124,7 +124,8 @@ void TutorialGameWorldUI::FollowTargets() {
 void TutorialGameWorldUI::FollowTurnButton() {
     const auto display = BattleFieldUI::Instance();
     const auto turn = display && display->ScreenUI ? display->ScreenUI->Button() : nullptr;
-    const bool asksForControl = ButtonForFake && IsController(*ButtonForFake); // each orientation has its own controls
+    // landscape and portrait have their own controls
+    const bool asksForControl = ButtonForFake && IsController(*ButtonForFake);
     const bool isInReach = IsMasking() && turn && turn->Object().ActiveInScene() && !uiManager->IsActiveUIItem() &&
                            !asksForControl;
     turnTouch->Object().SetActive(isInReach);
@@ -134,7 +135,7 @@ void TutorialGameWorldUI::FollowTurnButton() {
     turnTouch->Object().SetPosition({CenterOf(area).x, CenterOf(area).y, turnTouch->Object().Position().z});
 }
 
-/// The display's darkness also covers the field, so this leaves a hole for the hero and the NPC.
+/// Makes a hole in the darkness for the hero and the NPC. The HUD's darkness also covers the field.
 void TutorialGameWorldUI::FollowNpc() {
     if (!battleFieldBlackScr) return;
     if (!raisedNpc || !raisedNpc->NpcBoxCol || !uiManager) {
@@ -176,14 +177,14 @@ static std::vector<Rect> WordsIn(const Ref<OrvaneUIControl>& window) {
     return words;
 }
 
-/// Puts the message near the top, unless it would cover its subject there, or cover more of the window's texts and the
-/// last tapped area than elsewhere. In the prologue, it is above the monster's HP bar.
+/// Places the message near the top, or elsewhere if it would cover its subject there, or more of the window's texts and
+/// of the last tapped area. In the prologue, the message is above the monster's HP bar.
 void TutorialGameWorldUI::PlaceInfoMsg() {
     if (!infoMsg->ActiveSelf()) return;
     const float grown = infoMsg->GetInChildren<GrowsUpright>()->Scale();
     const Rect screen = uiManager->uiCamera->ScreenExtents();
     const bool upright = grown > 1;
-    float first = upright ? 9 : 16; // in portrait, notices are above it
+    float first = upright ? 9 : 16; // in portrait, the message is below the notices
     if (Tutorial()->isPrologTutorial()) first = upright ? 25 : screen.Top() - 7;
     const float heights[] = {first * grown, -4 * grown,  -18 * grown,          6 * grown,
                              -11 * grown,   -28 * grown, screen.y + 4 * grown, screen.Top() - 4 * grown};
@@ -249,7 +250,7 @@ Routine TutorialGameWorldUI::BlinkForwardArrow() {
     }
 }
 
-// The finger on the pad's lever.
+// The finger on the joystick.
 
 bool TutorialGameWorldUI::IsFingerShown() const { return moveFinger->Object().ActiveSelf(); }
 

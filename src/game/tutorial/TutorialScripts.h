@@ -14,7 +14,7 @@ enum class eTutorialStep : int;
 class MainTutorialScript : public TutorialStepController {
 public:
     virtual void Play(eTutorialStep step) = 0;
-    virtual void Play(PrologStep step, Action afterTalk) = 0; // only plays this talk
+    virtual void Play(PrologStep step, Action afterTalk) = 0; // plays this talk without the rest of the lesson
     bool canPortalMove = false;                               // whether the player can use portals and talk to anyone
 };
 

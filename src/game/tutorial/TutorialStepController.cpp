@@ -146,7 +146,8 @@ void TutorialStepController::AddHelper(OfTopUI<Ref<CustomArea>> area, int langua
     Add(InTopUI(std::move(condition)), [this, area = std::move(area), language_id, parentAnchor, helpAnchor] {
         Overlay()->ClearFakeButton();
         const auto shown = area(TopUI());
-        if (!shown || !shown->Object().ActiveInScene()) return NextStep(); // such as a button that this item lacks
+        // skip a button that doesn't exist, for example for this item
+        if (!shown || !shown->Object().ActiveInScene()) return NextStep();
         const Rect room = RectAround(shown->bound().center.XY(), shown->bound().extents.XY() * 2);
         const Rect place = Placed(room, shown->Object().Matrix()); // a window may be scaled
         Overlay()->SetHighlightHelp({CenterOf(place).x, CenterOf(place).y, 0}, SizeOf(place),
@@ -162,7 +163,7 @@ void TutorialStepController::AddTalk(int commonTalkId, Condition condition) {
         request->Put("START_TALK_ID", commonTalkId);
         const auto talk = OrvaneUIManager::OpenUIControl(request, 0);
         if (talk && !talk->isDestroyed()) talk->OnClose.Add(this, ThisStepDone());
-        else NextStep(); // the talk didn't open
+        else NextStep(); // the talk didn't open: continue
     });
 }
 
@@ -219,7 +220,7 @@ void TutorialStepController::AddManualEvent(OfTopUI<void> progress, std::functio
 
 void TutorialStepController::AddDelayMapLoading(const GameScene* scene) {
     const auto current = [] { return GameSceneManager::Instance()->CurScene(); };
-    const auto isThere = [=] { // and the loading screen has gone
+    const auto isThere = [=] { // the scene is the current one, and the loading screen has gone
         return (!scene || current() == scene) && !GameSettingsManager::Instance()->IsDuringMapProcess();
     };
     if (current() != scene)

@@ -11,7 +11,7 @@ enum class HudAnchor : int;
 struct GameScene;
 struct UIControlType;
 
-/// The result of a step's condition. Error: abort the tutorial, ReTest: check again in the next frame, Success: run the
+/// The result of a step's condition. Error: abort the tutorial; ReTest: check again in the next frame; Success: run the
 /// step's action.
 enum class TutoState : int { Error = 0, ReTest = 1, Success = 2 };
 
@@ -31,7 +31,7 @@ parameter.
 */
 class TutorialStepController : public Mortal {
 public:
-    using Window = Ref<OrvaneUIControl>; // null if the stack is empty
+    using Window = Ref<OrvaneUIControl>; // the top window; null if none is open
     using Action = std::function<void()>;
 
     /// A function that takes either the top window or no parameter.
@@ -69,13 +69,14 @@ public:
         Condition when = {};
         OfTopUI<Ref<SceneObject>> at = {};   // position of the touch effect, if not the button's centre
         const UIControlType* then = nullptr; // the window that opens next; it becomes the top one
-        int dir = 0;                         // arrow: 0 above, 1 below, 2 towards the middle of the screen, 9 none
-        bool staysBright = false;            // doesn't darken the button's window
+        // where the arrow is: 0 above the button, 1 below it, 2 towards the middle of the screen, 9 no arrow
+        int dir = 0;
+        bool staysBright = false; // doesn't darken the button's window
     };
     /// The player must press this button. If the button doesn't exist, OnNoTarget is called after a while.
     void AddStep(Target target) { AddStep(std::move(target), Press()); }
     void AddStep(Target target, Press how);
-    /// The same, but without clicking the real button: the next steps do what it would do.
+    /// Like AddStep, but the real button isn't clicked: the next steps do what it would do.
     void AddFakeStep(Target target) { AddFakeStep(std::move(target), Press()); }
     void AddFakeStep(Target target, Press how);
     void AddStep(OfTopUI<void> progress, Condition condition = {});
@@ -83,14 +84,16 @@ public:
     /// of the text placed there.
     void AddHelper(OfTopUI<Ref<CustomArea>> area, int language_id, HudAnchor parentAnchor, HudAnchor helpAnchor,
                    Condition condition = {});
-    void AddTalk(int commonTalkId, Condition condition = {}); // waits until it is closed
+    void AddTalk(int commonTalkId, Condition condition = {}); // plays a talk, and waits until it is closed
     void AddDelay(Condition condition);
-    void AddDelay(const UIControlType* uiType, bool isOpen, bool activeTimeLimit = false); // if open, it's the new top
+    // waits until the window is open or closed; an opened window becomes the top one
+    void AddDelay(const UIControlType* uiType, bool isOpen, bool activeTimeLimit = false);
     void AddUI(const UIControlType* uiType); // makes a window that is already open the top one
     void RemoveUI();                         // returns to the window below
     void AddErrorCheckStep(Condition checkSafe, Condition condition = {});
     void AddDelayMapLoading(const GameScene* scene);
-    /// These also run if the top window was closed. After AddManualEvent's function, other code must call NextStep.
+    /// These steps run even if the top window was closed. After AddManualEvent's function, other code must call
+    /// NextStep.
     void AddEvent(Action progress, Condition condition = {});
     void AddManualEvent(OfTopUI<void> progress, std::function<TutoState()> condition = {});
     virtual void AddEndStep(bool clear) = 0;
@@ -109,7 +112,7 @@ protected:
     static constexpr float Patience = 10; // seconds until steps with a time limit give up
     virtual void ResetData();
     virtual void ResetTutoUI();
-    /// Called if a step's button couldn't be found for that long. Returns the step's result; Error ends the script.
+    /// Called if a step's button couldn't be found within that time. Returns the step's result; Error ends the script.
     virtual TutoState OnNoTarget();
     void SetTouchEffect(bool arrow, bool touch) {
         useArrowEffect = arrow;
@@ -128,7 +131,7 @@ private:
     };
     void Add(Verdict condition, Action action) { eventList.push_back({std::move(condition), std::move(action)}); }
     void AddPress(Target target, Press how, bool clicks);
-    Verdict InTopUI(Condition condition); // gives an Error if the top window was closed
+    Verdict InTopUI(Condition condition); // wraps a condition, so that it gives an Error if the top window was closed
     bool IsNullUI() const;
     Routine StepProgress(Step step);
     void Fail();

@@ -7,7 +7,7 @@ struct GameScene;
 namespace CommonUtil {
 
 bool IsField(); // true except in dungeons, the arena, weddings and fields with a time limit
-bool CheckIsSameGameScene(MapInfoType kind); // whether maps of this kind use the current scene
+bool CheckIsSameGameScene(MapInfoType kind); // whether maps of this kind are played in the current scene
 /// Whether a portal to this kind of map is the exit of a house.
 bool CheckExitPortalGameScene(const GameScene* scene, MapInfoType exitKind);
 

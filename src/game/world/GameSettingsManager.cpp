@@ -87,7 +87,8 @@ void GameSettingsManager::AdjustThemeToMapGenerator(int mapIndex) {
 }
 
 void GameSettingsManager::SettingHousePrevMap(const MAPDATA* mapData, const MAPDATA* prevMapData) {
-    if (!prevMapData || prevMapData->MapIndex == mapData->MapIndex) return; // from house to house, keep the exit
+    // when going from one house to another, keep the exit
+    if (!prevMapData || prevMapData->MapIndex == mapData->MapIndex) return;
     const MapNodeTree* tree = MapDataManager::Instance()->GetMapNodeTree(mapData->MapIndex);
     if (auto* door = tree ? tree->GetMapNextLeap(HouseDoorEvent) : nullptr) door->NextMapIndex = prevMapData->MapIndex;
 }
@@ -95,7 +96,7 @@ void GameSettingsManager::SettingHousePrevMap(const MAPDATA* mapData, const MAPD
 // The grid.
 
 void GameSettingsManager::SettingMapATR(const MAPDATA& mapData) {
-    Fill(mapData, {}); // clear it first, in case the table is missing
+    Fill(mapData, {}); // clear the grid first, in case the table is missing
     const auto rows =
         StageTileDataManager::Instance()->GetStageATR(mapData.StageResourceID(), mapData.GroupResourceID());
     Debugs::Log("GetStageATR");

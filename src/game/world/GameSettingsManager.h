@@ -21,7 +21,7 @@ public:
     };
     Phase OnStartMapChange;                // the old stage still exists
     Phase OnCompletedMapChange;            // stage, grid, hero, monsters and camera are ready
-    Phase OnProcessAfterMapChangeComplete; // follow-up work
+    Phase OnProcessAfterMapChangeComplete; // for work that can wait until the map is complete
     Phase OnStartGame;                     // raised last, before play begins
     Signal<> onATRChanged;                 // the house has a new size and new grids
 
@@ -34,14 +34,14 @@ public:
     const MAPDATA* CurCurMapData() const { return curMapData; }
     const MAPDATA* PreMapData() const { return preMapData; }
     const WorldMapData* GetPlayerGroupData() const; // the current map's place on the world map
-    /// The record must stay valid while it is used, like those in the tables.
+    /// Sets the current map. Its record must stay valid while it is used, like the records in the tables.
     const MAPDATA* SetMapData(const MAPDATA* mapData);
     /// Creates the house's own record, based on `mapData`.
     const MAPDATA* SetMapData(const MAPDATA* mapData, const UserHouseData& houseData);
     void ClearMapData() { preMapData = curMapData = nullptr; }
 
     // Map changes (game/field/MapChange.cpp). A new one replaces the current one. If a task fails, that is logged, and
-    // the next one runs.
+    // the next task runs.
 
     /// Builds the current map behind the loading screen, once `effectTask` has finished.
     void ProcessStartGame(Routine effectTask = nullptr);
@@ -63,10 +63,11 @@ public:
     void SetMapATRLineData(); // includes the current map's teleporters
 
     using OnRoute = std::function<void(bool found, const std::vector<MapATR>& route)>;
-    void FindATRLineData(int curATRLine, int findATRLine, OnRoute onResult); // next frame: pass a Bound callback
+    // `onResult` is called in the next frame, so pass a Bound callback
+    void FindATRLineData(int curATRLine, int findATRLine, OnRoute onResult);
     void FindATRLineData_(int curATRLine, int findATRLine, const OnRoute& onResult) const;
     MapCell GetMapXYtoNodeLeap(const MapNodeLeap& leap) const;
-    /// EndOfMove on the current map. Returns startPos while a map is being loaded.
+    /// Where a movement on the current map ends (see EndOfMove). Returns startPos while a map is being loaded.
     static Vector2 CalculateFinalPos_Precise(Vector2 startPos, int facingDirection, int speedx, int speedy,
                                              int duration);
 

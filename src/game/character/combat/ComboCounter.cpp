@@ -28,7 +28,7 @@ const AnimationCurve comboAppearRotationX{{{0, 90}, {0.4f, 0}}};
 const AnimationCurve comboPhraseAppearScaleX{{{0, 0}, {0.4f, 1.2f}, {0.7f, 1}}};
 const AnimationCurve comboDamageAppearRotationX{{{0, 90}, {0.3f, 0}}};
 
-/// Moves on an arc around the origin.
+/// Moves from one point to another on an arc around the origin.
 Vector3 Slerp(Vector3 from, Vector3 to, float t) {
     const float turn = std::atan2(from.x * to.y - from.y * to.x, from.x * to.x + from.y * to.y);
     const float angle = std::atan2(from.y, from.x) + turn * t;
@@ -43,7 +43,7 @@ void ComboCounter::OnWake() {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &ComboCounter::Reset);
     OrvaneUIManager::Instance()->uiCamera->OnScreenExtentsChange.Add(
         this, [this](auto...) { UiCamera_OnScreenExtentsChange(); });
-    CreateUIResource(true); // here already: the first hit comes long after the download
+    CreateUIResource(true); // create it now: the first hit comes long after the download
 }
 
 void ComboCounter::CreateUIResource(bool isBundle) {
@@ -80,7 +80,7 @@ int ComboCounter::phraseIndex() const {
 float ComboCounter::Remaining() const { return lastHitTime + comboContinueTime - Clock::Time(); }
 
 void ComboCounter::AddCombo(int count) {
-    if (Remaining() <= 0) Reset(); // this frame's OnFrame may not have run yet
+    if (Remaining() <= 0) Reset(); // the combo may have ended in this frame, before OnFrame has reset it
     currentComboCount += count;
     lastHitTime = Clock::Time();
     popTime = Clock::UnscaledTime();
@@ -119,7 +119,7 @@ void ComboCounter::Animate() {
     SetAlpha(std::min(Remaining(), 1.f));
     PopNumber(Clock::UnscaledTime() - popTime);
 
-    // Past its end, a curve keeps its last value.
+    // After its end, a curve keeps its last value.
     const float t = now - phraseTime.value_or(*appearTime);
     const float scale = (phraseTime ? comboPhraseAppearScaleX : comboAppearScaleX).Evaluate(t);
     const float turn = (phraseTime ? comboDamageAppearRotationX : comboAppearRotationX).Evaluate(t);

@@ -58,13 +58,14 @@ int GetImgSpriteID(eDmgTxt_DmgType type, Faction attacker, Faction target) {
     return type == BLOCK ? 6 : -1;
 }
 
-/// How far the number rises in total.
+/// Returns how far the number rises in total.
 float RiseOf(const DamageTextData::Controls& controls, bool hasMark) {
     const DamageTextData::ControlData& way = controls.positionControlData;
     return std::tan(way.animCurve.Evaluate(way.durationTime)) + (hasMark ? 2.5f : 0.5f) * MarkAboveNumber.y;
 }
 
-/// The bar with the target's health is drawn over the field and would hide rising numbers, so they start lower there.
+/// Returns a lower start for numbers that would rise behind the bar with the target's health, which is drawn over the
+/// field.
 Vector3 BelowTargetBar(Vector3 start, float rise) {
     constexpr float halfNumber = 0.4f, scatter = 0.2f, most = 1;
     const auto bar = BattleFieldUI::Instance()->ObjectOf(HudWidget::MonsterHealth);
@@ -79,7 +80,7 @@ Vector3 BelowTargetBar(Vector3 start, float rise) {
     return start - Vector3{0, std::min(over + Random::Range(0.f, scatter), most), 0};
 }
 
-/// How many seconds a control has run, at most its duration; empty while it waits to start.
+/// Returns how many seconds a control has run, at most its duration. Empty while it waits to start.
 std::optional<float> Elapsed(const DamageTextData::ControlData& control, float t) {
     if (t <= control.waitTime) return std::nullopt;
     return std::min(t - control.waitTime, control.durationTime);
@@ -166,7 +167,8 @@ void EffectManager::CreateDmgTxt(eDmgTxt_DmgType dmgType, Faction attackerFactio
     startPos = BelowTargetBar(startPos, RiseOf(controls, both));
     DmgTxtNode node{.data = dmgTxtData,
                     .controls = &controls,
-                    .fromPos = both ? startPos + MarkAboveNumber : startPos, // both start at the mark's position
+                    // with both, the number also starts at the mark's position
+                    .fromPos = both ? startPos + MarkAboveNumber : startPos,
                     .dirType = eDmgTxt_DirType{onMonster ? Random::Range(1, 4) : 1},
                     .fontStartColor = onMonster ? Color{} : Color{0.5f, 0.5f, 0.5f, 1},
                     .fontColors = GetTxtColor(*dmgTxtData, dmgType, attackerFaction, targetFaction),
@@ -202,7 +204,7 @@ void EffectManager::UpdateDmgTxt() {
         const auto node = dmgTxtNodeList[i]; // the callback may add numbers or remove them all
         node->curTime += Clock::UnscaledDeltaTime();
         if (node->curTime < 0) continue;
-        // Also if one long frame skipped its whole lifetime: the hit of a tick depends on this callback.
+        // Calls `onStart` even if one long frame skipped the number's whole lifetime, as it also shows the hit itself.
         if (std::exchange(node->isWaitTime, false)) {
             node->SetActive(true);
             if (node->onStart) node->onStart();

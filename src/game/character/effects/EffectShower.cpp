@@ -30,7 +30,8 @@ void SkillEffectEnv::Place(EffectPlayer& player, const EffectGroupData& row, Vec
                            bool offsetFlip) const {
     const bool bound = row.eCreate_type() == eEffectGroupCreateType::BIND_TO_CHAR;
     player.SetEffectObjectRotation(Quaternion::Euler(0, bound ? -90 : 0, 0)); // models face along z, effects along x
-    // Not the effect player's parent: for effects in world space that is the origin, far away from the character.
+    // Use the bone, not the effect player's parent: for effects in world space, the parent is the origin, far away from
+    // the character.
     const auto bone = GetTargetTransform(row.ePosition_type());
     Vector3 place, angles;
     EffectGroupDataManager::GetTransformData(row, modelRoot->Position(), (bone ? bone : modelRoot)->Position(),
@@ -80,7 +81,7 @@ void EffectShower::Show(bool loop) {
 }
 
 void EffectShower::Callback(Ref<SceneObject> effectTemplate, bool, float) {
-    if (!bone) return; // the model was removed while this loaded
+    if (!bone) return; // the model was removed while the effect was loading
     effectPlayer = EffectPlayer::CreateEffectPlayer(effectTemplate, bone);
     effectPlayer->Object().name = "Player_SkillEffect_" + effectGroup.resource_name;
     if (playState) Show(isLoop);

@@ -11,12 +11,13 @@ class EffectPlayer;
 struct AdditionalArrayData;
 struct SkillData;
 
-/// The points of a character that effects can be attached to.
+/// The points of a character to which effects can be attached.
 struct SkillEffectEnv {
     void SetValues(Ref<SceneObject> model, Ref<SceneObject> ui, Ref<ACharacterMovement> movement);
     Ref<SceneObject> GetTargetTransform(eEffectGroupPositionType type) const;
-    Ref<SceneObject> GetBone(const EffectGroupData& row) const; // null if the model lacks it
-    /// Positions the player of a row (a child of that bone) for the direction that the character faces now.
+    Ref<SceneObject> GetBone(const EffectGroupData& row) const; // null if the model doesn't have this bone
+    /// Positions the effect player of a row, which is a child of the row's bone, for the direction in which the
+    /// character is facing.
     void Place(EffectPlayer& player, const EffectGroupData& row, Vector3 attackArea, bool offsetFlip) const;
 
     std::map<eEffectGroupPositionType, Ref<SceneObject>> modelBoneDic;
@@ -57,7 +58,7 @@ private:
     const EffectGroupData& effectGroup;
     const SkillEffectEnv& skillEffectEnv;
     std::optional<AttackAreaCaculator> attackAreaCaculator;
-    std::string overwriteResource; // if not empty, loaded instead of the row's own
+    std::string overwriteResource; // if not empty, this effect is loaded instead of the row's own
     Ref<SceneObject> bone;
     Ref<EffectPlayer> effectPlayer;
     bool isLoop = false, playState = false;

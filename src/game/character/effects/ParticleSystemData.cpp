@@ -27,7 +27,8 @@ void ParticleSystemData::ActivateFromBegining(bool isOn) {
     if (!obj) return;
     for (const auto& each : psArr) {
         each->settings.emissionEnabled = isOn;
-        if (!isOn || !each->settings.looping) each->Stop(); // so that a quick second jump gets its own puff of dust
+        // restart the effect, so that a quick second jump gets its own puff of dust
+        if (!isOn || !each->settings.looping) each->Stop();
         if (isOn) each->Play();
     }
 }

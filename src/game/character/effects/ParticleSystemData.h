@@ -10,13 +10,13 @@ class ParticleSystemData final : public Mortal, public IEffectAsyncCallbackRecie
 public:
     explicit ParticleSystemData(Ref<SceneObject> effect = nullptr) { Init(effect); }
 
-    Ref<SceneObject> obj;  // destroyed with the root
-    Ref<SceneObject> root; // the parent it gets when it is loaded
+    Ref<SceneObject> obj;  // the effect's object; destroyed with the root
+    Ref<SceneObject> root; // the parent of the effect, once it is loaded
 
     void Activate() { ActivateFromBegining(true); }
-    void Deactivate(); // existing particles live on
+    void Deactivate(); // stops creating particles; existing ones stay until their end
     void ActivateFromBegining(bool isOn);
-    void ApplyFacingDirection(int dir); // 1 is right, all else left; not remembered
+    void ApplyFacingDirection(int dir); // 1 is right, any other value left; not stored
     void SetPosition(Vector3 position);
     void SetRotation(const Quaternion& rotation);
 

@@ -40,7 +40,7 @@ void PlayerEffect::NameFields(Fields& f) {
 
 void PlayerEffect::OnDestroy() {
     if (playerGroupEffect) playerGroupEffect->Clear();
-    // These are children of the world, not of the character.
+    // The dust of jumps belongs to the world, not to the character, so it must be destroyed here.
     Destroy(firstJumpEffect.obj);
     Destroy(secondJumpEffect.obj);
     for (const auto& each : m_EffectList)
@@ -207,7 +207,7 @@ void PlayerEffect::ClearEffect(int skillID) { playerGroupEffect->ClearEffect(ski
 // Social motions.
 
 void PlayerEffect::CreateSocialEmoticonEffect() {
-    if (m_SocialMotionSlotEffect) return; // it is kept when the model changes
+    if (m_SocialMotionSlotEffect) return; // created only once, as it is kept when the model changes
     const auto original = BundlePatchManager::Instance()->ResourcesLoad<SocialMotionSlot>(
         AssetBundleGroupName::PublicUI, EffectType::EffectType_SocialEmoticon->Value);
     m_SocialMotionSlotEffect = Instantiate(original, playerInit->uiRoot);

@@ -25,12 +25,13 @@ public:
     using Group = std::shared_ptr<PlayerAttackGroup>;
 
     ParticleSystemData walkEffect, firstJumpEffect, secondJumpEffect;
-    // One of each per weapon. Unused: the effects inside a weapon's model play by themselves.
+    // One of each per weapon. Unused: the effects inside a weapon's model play automatically.
     ParticleSystemData primaryWeaponParticleEffect, primaryWeaponTrailEffect, primaryWeaponUniqueEffect,
         primaryWeaponGradeEffect;
     ParticleSystemData secondaryWeaponParticleEffect, secondaryWeaponTrailEffect, secondaryWeaponUniqueEffect,
         secondaryWeaponGradeEffect;
-    ParticleSystemData loggingEffect, miningEffect, herbEffect, diggingEffect, drillEffect; // switched by gathering
+    // gathering switches these on and off
+    ParticleSystemData loggingEffect, miningEffect, herbEffect, diggingEffect, drillEffect;
 
     void OnLevelUp();
     void OnDrinkPotion();
@@ -45,9 +46,9 @@ public:
 
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
     void CreateSocialEmoticonEffect();
-    void SetResources(); // for each new model
+    void SetResources(); // called for each new model
     void InitAnimationEventListners(const Ref<AnimationHit>& animationHit);
-    void InitOnce(); // for the first model only
+    void InitOnce(); // called for the first model only
     void SetBasicAttack(const std::vector<Group>& attackCombo, const Group& jumpAttack);
     void RefreshState();
 
@@ -90,17 +91,18 @@ private:
     Ref<PlayerCharacterInit> playerInit;
     std::shared_ptr<CharacterAssemblyData> cad; // null until the first model is built
     std::unique_ptr<PlayerGroupEffect> playerGroupEffect;
-    std::vector<Group> basicAttacks; // those with registered effects
+    std::vector<Group> basicAttacks; // the basic attacks whose effects have been registered
     Attack currentAttackData;
 
     Ref<EffectPlayer> characterToggleEffect, levelUpEffect, feverEffect, potionEffect, foodEffect, deathEffect,
         revivalEffect;
     Ref<SocialMotionSlot> m_SocialMotionSlotEffect;
-    std::vector<Ref<EffectPlayer>> m_EffectList; // of the social motion
+    std::vector<Ref<EffectPlayer>> m_EffectList; // the effects of the current social motion
     std::vector<Ref<Component>> primaryWeaponTrail, secondaryWeaponTrail;
 
-    // The materials of weapons that an animation hides or shows: they glow first, or stop glowing.
+    // The materials of weapons that an animation hides or shows. Before a weapon disappears, it starts to glow; when it
+    // appears, the glow fades.
     std::vector<std::shared_ptr<Material>> changeMats;
-    bool toggle = false; // whether the weapons are visible at the end
+    bool toggle = false; // whether the weapons are visible after the animation
     float deltaTime = 0;
 };

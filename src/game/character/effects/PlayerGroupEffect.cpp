@@ -11,7 +11,7 @@
 
 static auto RowsOf(int group) { return EffectGroupDataManager::Instance()->GetEffectGroupList(group); }
 
-/// The effect that a costume weapon shows instead of a basic attack's own; empty if it has none.
+/// Returns the effect that a costume weapon shows instead of a basic attack's own. Empty if the weapon has none.
 static std::string CostumeResource(const GlobalMobData* costume, int normalAttackID, const std::string& own) {
     if (!costume || costume->attack_effect.empty()) return {};
     if (normalAttackID != 0) return costume->attack_effect + "_" + std::to_string(normalAttackID);

@@ -21,21 +21,21 @@ public:
 
 private:
     const SkillData& skillData;
-    std::list<EffectShower> effectShowers, chargeEffectShowers; // the latter while charging
+    std::list<EffectShower> effectShowers, chargeEffectShowers; // chargeEffectShowers are shown while charging
 };
 
-/// The skill effects of one character. One skill is selected while its attack runs; if none is, nothing is shown.
+/// The skill effects of one character. One skill is selected during its attack; if none is selected, nothing is shown.
 class PlayerGroupEffect {
 public:
     explicit PlayerGroupEffect(Ref<PlayerCharacterInit> owner) : ownerCharacter(owner) { SetValues(); }
 
     const SkillEffectEnv& Env() const { return skillEffectEnv; }
-    void SetValues(); // for a new model; destroys the effects made for the old one
+    void SetValues(); // call for a new model; destroys the effects made for the old one
 
     void RegisterEffect(const PlayerAttackGroup* attackGroup, const SkillData* skillData,
                         const SkillExtraData* extraData);
     void DeregisterEffect(const SkillData* skillData);
-    void ClearEffect(int skillID); // destroys the shown effects
+    void ClearEffect(int skillID); // destroys the skill's effects that are on the screen
     void Clear();
 
     void SetEffect(const PlayerAttackGroup* attackGroup, const SkillData* skillData, const SkillExtraData* extraData);
@@ -43,7 +43,7 @@ public:
     void ShowDoHitEffect(int attackAreaNumber);
     void ShowChargeLoopEffect();
     void StopEffect(bool destroy);
-    void ResetEffect() { currentSelectedShower = nullptr; } // running effects play on
+    void ResetEffect() { currentSelectedShower = nullptr; } // effects that are already playing continue
 
 private:
     Ref<PlayerCharacterInit> ownerCharacter;

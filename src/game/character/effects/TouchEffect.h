@@ -9,6 +9,6 @@ public:
 private:
     void OnTouchEvent(float x, float y);
     void Cleanup();
-    Ref<SceneObject> touch_list[4]; // used in turn
+    Ref<SceneObject> touch_list[4]; // used one after another
     size_t touch_cnt = 0;
 };

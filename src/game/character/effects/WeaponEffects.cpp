@@ -10,7 +10,8 @@
 #include "user/character/UserCharacterData.h"
 #include "user/items/UserItemData.h"
 
-/// The points of a weapon's model that effects are attached to. Each is named after the condition for its effect.
+/// Returns the points of a weapon's model to which effects are attached. Each is named after the condition for its
+/// effect.
 static std::vector<SceneObject*> GetWeaponEffectRootList(Ref<SceneObject> wpnPrefab) {
     const auto model = wpnPrefab ? wpnPrefab->Child(0) : nullptr;
     const auto holder = model ? model->Find("WpnEffect") : nullptr;

@@ -7,10 +7,11 @@ namespace {
 
 using Parts = std::vector<std::shared_ptr<ModelMesh>>;
 
-/// Characters with the same parts share one mesh, so that they can be drawn in a single call.
+/// Returns the parts merged into one mesh. Characters with the same parts share it, so that they can be drawn in a
+/// single call.
 std::shared_ptr<ModelMesh> Merged(const Parts& parts) {
     struct Body {
-        Parts parts; // keeps them alive, so that their addresses (the keys below) stay unique
+        Parts parts; // keeps the parts alive, so that their addresses (the keys below) stay unique
         ModelMesh mesh;
     };
     static PerRun<std::map<std::vector<const void*>, std::weak_ptr<Body>>> known;

@@ -22,7 +22,7 @@ struct CharacterAssemblyData {
         capeColorSaverData, weaponColorSaverData;
 
     Ref<SceneObject> head, helmet, primaryWeapon, secondaryWeapon;
-    Ref<SceneObject> cape; // only a wing or a back effect
+    Ref<SceneObject> cape; // only set for a wing or a back effect
     Ref<ModelRenderer> headRenderer, helmetRenderer, primaryWeaponRenderer, secondaryWeaponRenderer;
 
     std::shared_ptr<Material> headMaterial;

@@ -52,7 +52,7 @@ static void AddBackEffect(CharacterAssemblyData& build, Ref<SceneObject> effect)
     build.cape->Add<ParticleScaler>();
 }
 
-// If a template is missing, or the scene ends while waiting, build->characterModel stays null.
+// Builds a model. If a template is missing, or the scene ends while waiting, build->characterModel stays null.
 Routine CharacterGenerator::Assemble(Build build, const UserCharacterData* dat, bool background) {
     using Load = PartLoad<SceneObject>;
     const Load head = background ? Load(GetHeadPrefabRequest()) : GetHeadPrefab();
@@ -67,7 +67,7 @@ Routine CharacterGenerator::Assemble(Build build, const UserCharacterData* dat, 
     const auto model = build->characterModel = CombineBody(build, upper.Asset(), lower.Asset(), hair.Asset(),
                                                            capeKind == CapeKind::Ordinary ? cape.Asset() : nullptr);
     if (!model) co_return;
-    model->SetLocalScale({}); // invisible until it is complete
+    model->SetLocalScale({}); // the model is invisible until it is complete
     build->characterAnimation = GetOrAdd<Animation>(*model);
     build->characterAnimation->animatePhysics = build->characterAnimation->alwaysAnimate = true;
     build->characterAnimationEvent = GetOrAdd<AnimationHit>(*model);

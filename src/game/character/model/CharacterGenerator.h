@@ -59,7 +59,7 @@ public:
     static LoadRequest GetLowerBodyPrefabRequest(const UserCharacterData& dat);
     static LoadRequest GetHairPrefabRequest(const UserCharacterData& dat);
     static LoadRequest GetCapePrefabRequest(const UserCharacterData& dat);
-    /// The record of a part or dye. Null for 0, and for -1, which means no part at all.
+    /// Returns the record of a part or dye. Null for 0, and for -1, which means no part at all.
     static const GlobalMobData* RecordOf(int id);
 
     // The body (BodyMerge.cpp): a copy of the upper body that draws all parts as one mesh.
@@ -83,7 +83,7 @@ public:
     static bool IsDualWield(WeaponType type);
     static bool CanWieldSecondary(WeaponType type);
 
-    /// For previews. If any template that the weapon needs is missing, attaches nothing.
+    /// Attaches a weapon to a model in a preview. If any template that the weapon needs is missing, attaches nothing.
     static void CreateWeapon(const Ref<SceneObject>& model, WeaponType primaryWeaponType, int primaryWeaponID,
                              int secondaryWeaponID, int costumeWeaponID, bool isUIPreviewMode,
                              ItemBaseType weaponCostumeType, Ref<SceneObject>& primaryWeapon,
@@ -99,7 +99,7 @@ public:
     static void SetMaterialColor(const GlobalMobData* colorInfo, const Materials& targets,
                                  const ColorSaverData& colorSaverData);
     static void SetHairColor(const UserCharacterData& dat, const Build& buildData, bool isUI = false);
-    static void SetCostumeColor(const UserCharacterData& dat, const Build& buildData); // all five pieces
+    static void SetCostumeColor(const UserCharacterData& dat, const Build& buildData); // dyes all five pieces
 
     /// For each piece: the character's costume and colour, and the model's materials and dye range. Each row declares
     /// Set<Piece>CostumeColor and SetAppear<Piece>CostumeColor.
@@ -123,7 +123,7 @@ public:
     // Animation clips (Clips.cpp).
 
     static constexpr char DoHitEvent[] = "DoHit", CheckHitEvent[] = "CheckHit", CheckAndDoHitEvent[] = "CheckAndDoHit";
-    /// Loads the clip once for all characters. Returns null if there is none.
+    /// Loads the clip once for all characters. Returns null if the clip doesn't exist.
     std::shared_ptr<AnimationClip> GetAnimationClip(const std::string& clipName, std::string_view subBundleName = {});
     /// Pairs the clip's CheckHit and DoHit events. The last ones without a partner are changed to do both.
     static void SetAnimationEvents(AnimationClip* clip);

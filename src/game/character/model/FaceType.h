@@ -10,8 +10,8 @@ enum class FaceType : int {
     Social = 1, // any expression requested by a social motion
     Damage = 2,
     Action = 3,
-    Debuff_1 = 4, // stunned
-    Debuff_2 = 5, // asleep
+    Debuff_1 = 4, // the character is stunned
+    Debuff_2 = 5, // the character is asleep
     Death = 6,
     Smile = 7,
 };

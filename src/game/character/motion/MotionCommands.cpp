@@ -25,7 +25,7 @@ void MotionCommands::Send_DUO_SNS_MOTION(int16_t motionId, int casterCid) {
 void MotionCommands::WithOwnedMotions(std::function<void()> then) {
     if (!SocialMotionDataManager::Instance()->m_bNeedToUpdate) return then();
     Protocol::REQUEST_SNS_MOTION_LIST->Send([then](bool isSuccess, const Record&, const ResultCode*) {
-        if (isSuccess) then(); // the handler below has stored the list
+        if (isSuccess) then(); // the push handler below has already stored the list
     });
 }
 
@@ -42,7 +42,7 @@ static void PlaySocialMotion(const std::shared_ptr<SocialMotionPlayData>& play) 
     else if (!motion.m_NowPlayData || !motion.m_NowPlayData->IsDuoMain()) motion.ChangeSocialMotion(play);
 }
 
-/// Uses up the motion item. Its serial number comes with the hero's motion.
+/// Uses up the item of the hero's motion. The server sends the item's serial number with the motion.
 static void UseUpItem(int64_t serial) {
     const auto own = FindOwnData();
     if (const auto item = own ? own->CharItemInfo.GetUserItemByTempKey(serial) : nullptr)
@@ -64,7 +64,8 @@ FIELD_PUSH(REQUEST_DUO_SNS_MOTION, OnRequest_DUO_SNS_MOTION) {
     const auto caster = InField(casterCid), partner = InField(partnerCid);
     if (!caster || !partner || caster == partner) return;
     const auto joined = caster->playerSocialMotion->m_NowPlayData;
-    if (joined && joined->IsDuoMain() && joined->m_nPlayPartnerCid != partnerCid) return; // too late as the third
+    // a third player has joined too late
+    if (joined && joined->IsDuoMain() && joined->m_nPlayPartnerCid != partnerCid) return;
     const int side = caster->characterState->nextX > partner->characterState->nextX ? -1 : 1;
     const float apart = static_cast<float>(side * Constants::D_SOCIALMOTION_INTERACTION_RANGE) * MapGrid::tileWidth;
     const Vector3 beside = caster->Object().Position() + Vector3{apart, 0, 0};

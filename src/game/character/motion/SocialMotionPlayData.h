@@ -16,14 +16,14 @@ struct SocialMotionPlayData {
     const SocialMotionData* m_Data = nullptr;
     Ref<SocialmotionAnimation> m_SocialMotionAnimation;
     int m_nCatserCid = -1, m_nTargetCid = -1,
-        m_nPlayTargetCid = -1; // who started it, who joined, who plays this one
+        m_nPlayTargetCid = -1; // the players who started the motion, who joined, and who plays this record
     E_SOCIAL_MOTION_PLAY_TYPE m_ePlayType = E_SOCIAL_MOTION_PLAY_TYPE::MAIN;
     int m_nDirection = 1;
-    Vector3 m_vPlayPos{};   // in the world; zero: the character's position
-    bool m_bChange = false; // replaces the running motion
+    Vector3 m_vPlayPos{};   // world position; zero means the character's position
+    bool m_bChange = false; // if true, this motion replaces the current one
     bool m_bLoop = false;
-    int m_nPlayerCid = -1;      // the hero
-    int m_nPlayPartnerCid = -1; // the other player, once both play together
+    int m_nPlayerCid = -1;      // the hero's cid
+    int m_nPlayPartnerCid = -1; // the other player's cid, once both play together
     Ref<PlayerSocialMotion> PartnerSocialMotion{};
 
     bool m_bIsCasterPlay() const { return m_nCatserCid == m_nPlayTargetCid; }

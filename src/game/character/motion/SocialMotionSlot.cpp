@@ -38,7 +38,7 @@ void SocialMotionSlot::NameFields(Fields& f) {
 void SocialMotionSlot::OnWake() {
     m_btnIcon->OnDown.Add(this, [this] { downAt = Clock::RealTime(); });
     m_btnIcon->OnClick.Add(this, [this] {
-        if (const auto click = m_ClickEvent) click(); // copied, since the handler may replace m_ClickEvent
+        if (const auto click = m_ClickEvent) click(); // a copy, as the handler may replace m_ClickEvent
     });
 }
 
@@ -108,7 +108,7 @@ void SocialMotionSlot::Repaint() {
     else StopSpriteAnimation();
 }
 
-// The icon has two frames.
+// Shows the icon's two frames alternately.
 
 void SocialMotionSlot::ShowIcon(int frame) {
     shownFrame = frame;

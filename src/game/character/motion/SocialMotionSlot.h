@@ -8,10 +8,10 @@ class Kit2dUIItem;
 struct SocialMotionData;
 enum class E_SOCIAL_MOTION_KIND : int;
 
-/// LOCK: the player doesn't own it, or its kind isn't unlocked. BANED: it is for the other gender.
+/// LOCK: the player doesn't own the motion, or its kind isn't unlocked. BANED: the motion is for the other gender.
 enum class E_SOCIALSLOT_STATE : int { OPEN = 0, EMPTY = 1, LOCK = 2, BANED = 3 };
-/// Slots in windows, and bubbles over a character's head: FIELD_MAIN while it plays, FIELD_WAIT while waiting for a
-/// partner.
+/// Slots in windows, and bubbles over a character's head: FIELD_MAIN while the motion plays, FIELD_WAIT while the
+/// character waits for a partner.
 enum class E_SOCIALSLOT_TYPE : int {
     QUICK_SLOT = 0, INVENTORY_SLOT = 1, FIELD_MAIN = 2, EDIT_SLOT = 3, FIELD_WAIT = 4,
 };
@@ -26,12 +26,12 @@ public:
     E_SOCIALSLOT_TYPE m_eType{};
     int slotPage = 0;
     bool m_bEquip = false, m_bSelected = false;
-    E_SOCIAL_MOTION_KIND m_eAcceptType{}; // NONE accepts all kinds
+    E_SOCIAL_MOTION_KIND m_eAcceptType{}; // the kind of motion that the slot accepts; NONE: all kinds
 
     void SetState(E_SOCIALSLOT_STATE state);
-    void CheckBaned();                               // checks the hero's gender
-    void SetOwnerCid(int cid) { m_nOwnerCid = cid; } // for a bubble
-    std::string m_strState() const;                  // as text to show
+    void CheckBaned();                               // locks the slot if its motion is for the other gender
+    void SetOwnerCid(int cid) { m_nOwnerCid = cid; } // only needed for a bubble
+    std::string m_strState() const;                  // the state as a text to show
     bool bHoldOn() const;                            // whether the last press was a long one
 
     void PlaySpriteAnimation(float secondsAFrame);
@@ -48,7 +48,7 @@ private:
 
     std::function<void()> m_ClickEvent;
     int m_nOwnerCid = -1, shownFrame = 0;
-    float m_fSpriteAniSpeed = 0; // 0 if not animated
+    float m_fSpriteAniSpeed = 0; // 0 if the icon isn't animated
     double downAt = 0;
 
     Ref<Kit2dUIItem> m_btnIcon;

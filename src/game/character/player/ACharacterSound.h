@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/ui/sound/SoundManager.h"
 
-/// Sounds that come from a character's position. They stop when it is destroyed.
+/// Sounds that come from a character's position. They stop when the character is destroyed.
 class ACharacterSound : public Component {
 public:
     using Condition = SoundManager::Condition;

@@ -14,23 +14,27 @@ class AutoPlay : public Component, public IFixedUpdate, public IUpdate {
 public:
     using Leap = std::shared_ptr<MapNodeLeap>;
     static constexpr int AnyMonster = -1;
-    static constexpr int NoWeaponText = 264047, ProposingText = 263838; // reasons for doing nothing
+    // text ids of reasons why auto play doesn't start
+    static constexpr int NoWeaponText = 264047, ProposingText = 263838;
 
-    Signal<AUTO_TYPE> OnAutoStart;              // also whenever a hunt restarts
-    Signal<eMAPEVENTType> OnCompleteAutoMove;   // raised before OnAutoEnd; where it arrived, or EMPTY
-    Signal<> OnAutoEnd;                         // also when a start is refused
-    Signal<const std::string&> OnErrorAutoMove; // auto play ends; the text is for the log
+    Signal<AUTO_TYPE> OnAutoStart; // also raised whenever a hunt restarts
+    // raised before OnAutoEnd; passes the kind of place where the hero arrived, or EMPTY
+    Signal<eMAPEVENTType> OnCompleteAutoMove;
+    Signal<> OnAutoEnd; // also raised when a start is refused
+    // raised when auto play ends because of an error; the text is for the log
+    Signal<const std::string&> OnErrorAutoMove;
 
-    // These return false if refused; the player has then been told why.
+    // These return false if auto play can't start; the player has then been told why.
     virtual bool StartAutoFight(int monsterID) = 0;
-    virtual bool StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) = 0; // then talks to the NPC or hunts the monster
-    virtual void StartAutoMove(int mapX, int mapY) = 0;                // to a tile of this map
+    // walks to the target, then talks to the NPC or hunts the monster
+    virtual bool StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) = 0;
+    virtual void StartAutoMove(int mapX, int mapY) = 0; // walks to a tile of the current map
     virtual void StopAuto() = 0;
     virtual bool IsIdle() const = 0;
 
     /// Queues a skill to be used next, or removes it from the queue.
     virtual void EnqueueSkillInput(int index) = 0;
-    bool IsActiveAutoPotion = false; // a hunt has started since the last stop
+    bool IsActiveAutoPotion = false; // true if a hunt has started since auto play was last stopped
 
     virtual void SetupEvents(const Ref<PlayerCharacterInit>& root) = 0;
 };

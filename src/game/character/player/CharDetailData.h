@@ -17,6 +17,6 @@ struct CharDetailData {
     uint8_t m_nHouseOption = 0;
 
     SkillLevels m_nSkillLevelInfoList{};
-    std::shared_ptr<SkillTreePageList> m_CurrSkillTreePageList; // its own skill tree
+    std::shared_ptr<SkillTreePageList> m_CurrSkillTreePageList; // that character's skill tree
     void ApplySkillLevelInfo(const GSObject& obj);
 };

@@ -61,11 +61,11 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
     if (!own) return;
     const auto root = PlayerCharacter();
     AccountDataManager::Instance()->characterLevelInfo[own->CID] =
-        newLV; // first: event handlers ask for the account's highest level
+        newLV; // must come first: event handlers ask for the account's highest level
     if (newLV == own->Level()) {
         Debugs::LogError("Prev level and next level is same. Ignoring..");
     } else if (!root || !myStats) {
-        own->SetLevel(newLV); // nothing to show yet: its object will be created with this level
+        own->SetLevel(newLV); // nothing to show yet: the hero's object will be created with this level
     } else {
         const LevelUp::Figures before = FiguresOf(myStats->RealStat());
         own->SetLevel(newLV);
@@ -78,7 +78,7 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
         AppsFlyerPlugin::LevelUp(newLV);
         InAppTracker::LevelUp(newLV);
     }
-    own->SetEXP(newEXP); // last: event handlers need the XP limits of the new level
+    own->SetEXP(newEXP); // must come last: event handlers need the XP limits of the new level
 }
 
 void CharacterManager::OtherPlayerCharacterLevelUp(int cid, int newHP, int16_t newLv) {

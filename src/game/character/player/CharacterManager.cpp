@@ -43,7 +43,7 @@ CharacterManager::PlayerInfo::PlayerInfo(Data data, Ref<SceneObject> object)
 void CharacterManager::OnStart() {
     const auto world = GameSettingsManager::Instance();
     world->OnStartMapChange.Add(this, [this] {
-        if (MyCharacterInfo()) SetActiveMyCharacter(false); // it doesn't exist before the first map
+        if (MyCharacterInfo()) SetActiveMyCharacter(false); // the hero's object doesn't exist before the first map
     });
     world->OnStartGame.Add(this, &CharacterManager::HandleOnStartGame);
     AccountDataManager::Instance()->OnGainBeautyScore.Add(this, [this] { CalculateStat(); });
@@ -146,7 +146,7 @@ void CharacterManager::CreatePlayerGameObject(int cid, bool isMine, bool asyncOp
     const Constants::GameLayers* layer = LayerOf(isMine);
     const Vector3 roughly{static_cast<float>(data->MapX / 100), static_cast<float>(-data->MapY / 100), layer->Zoffset};
     const auto object = Instantiate(isMine ? Constants::GetPlayerPrefab() : Constants::GetOtherPlayerPrefab(), roughly);
-    object->KeepAcrossScenes(); // only CharacterManager destroys it
+    object->KeepAcrossScenes(); // so that only CharacterManager destroys the object
     object->layer = Layers::ByName(layer->LayerName);
     const PlayerInfo info(data, object);
     playerDictionary.insert_or_assign(cid, info);

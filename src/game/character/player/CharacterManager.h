@@ -24,38 +24,40 @@ protected:
 };
 
 /// All characters known to the client, by id: their data, and the objects of those in the field. Getters return null if
-/// there is none.
+/// there is no such character.
 class CharacterManager : public SingletonGameObject<CharacterManager>, public IUserInfoService, public UserCodes {
 public:
     using Data = std::shared_ptr<UserCharacterData>;
 
-    /// A character's object.
+    /// A character's object, and its main data.
     struct PlayerInfo {
         PlayerInfo(Data data, Ref<SceneObject> object);
-        Data userCharacterData; // at the time the object was created
+        Data userCharacterData; // the character's data at the time when the object was created
         Ref<PlayerMulti> playerMulti;
         Ref<PlayerCharacterInit> playerGameData;
         Ref<SceneObject> playerTransform;
     };
 
-    Signal<> OnUpdateCurrUCD;                         // the hero has changed, or a reconnect has updated it
-    Signal<int, const PlayerInfo&> OnCreateCharEvent; // the object of any character was created, still hidden
-    Signal<> OnCreatePlayerCharacter;                 // raised after that for the hero
-    Signal<int> OnRemoveCharEvent;                    // raised before its object is destroyed
+    // another hero is being played, or a reconnect has updated the hero's data
+    Signal<> OnUpdateCurrUCD;
+    Signal<int, const PlayerInfo&> OnCreateCharEvent; // a character's object was created, and is still hidden
+    Signal<> OnCreatePlayerCharacter;                 // raised after OnCreateCharEvent, only for the hero
+    Signal<int> OnRemoveCharEvent;                    // raised before a character's object is destroyed
 
-    Signal<> OnLevelUp, OnJobLevelUp; // of the hero
+    Signal<> OnLevelUp, OnJobLevelUp; // raised for the hero only
 
     // The hero.
 
     Data CurrentUserCharacterData() const { return FindOwnData(); }
     Data GetCurrentUserCharacterData() const override { return FindOwnData(); }
     void SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo);
-    /// Registers filled data as the hero's. Raises no events.
+    /// Makes this character the hero. Its data must be complete. Raises no events.
     void SetCurrentUserCharacterData(Data character);
     /// Sets where the hero appears next. Returns false if there is no hero.
     bool SetMyCharacterPosition(int curMapIndex, int curMapX, int curMapY, int curMapID, int mapLink);
 
-    const PlayerInfo* MyCharacterInfo() const { return Find(MyCid()); } // don't keep the pointer
+    // don't keep the pointer, which may become invalid
+    const PlayerInfo* MyCharacterInfo() const { return Find(MyCid()); }
     Ref<PlayerCharacterInit> PlayerCharacter() const { return GetPlayerCharacterInit(MyCid()); }
     Ref<SceneObject> PlayerCharacterTrans() const { return GetPlayerTransform(MyCid()); }
     Ref<PlayerMulti> PlayerCharacterMulti() const { return GetPlayerMulti(MyCid()); }
@@ -81,10 +83,10 @@ public:
     void CreatePlayerGameObject(int cid, bool isMine, bool asyncOperation);
     /// Showing a character also places it, if a map is ready.
     void SetActiveCharacter(int cid, bool isActive);
-    void SetActiveAllCharacter(bool isActive); // all except the hero
+    void SetActiveAllCharacter(bool isActive); // shows or hides all characters except the hero
     void SetCanControlAllCharacter(bool value);
     void HandleOnStartGame();
-    void RemoveCharGameObject(int cid);                    // keeps its data
+    void RemoveCharGameObject(int cid);                    // keeps the character's data
     void RemoveAllCharGameObjects(bool removeCurrentUser); // also removes their data
 
     std::vector<int> GetPlayerKeyList() const;
@@ -107,7 +109,7 @@ public:
     int GetMaxMP(int cid) const;
     int GetMaxFP(int cid) const;
 
-    void CalculateStat() override; // all sources
+    void CalculateStat() override; // recalculates all sources
     void UpdateBaseStat();
     void UpdateItemStat();
     void UpdatePetStat();
@@ -127,7 +129,7 @@ public:
     void CharacterLevelUp(int cid, int16_t newLV, int newEXP, int newHP); // an HP of 0 changes nothing
     static void ApplyCharacterLevelExp(UserCharacterData& character);     // shows a level-up without storing anything
     void PlayerCharacterJobLevelUp();
-    void SetOtherPlayerCharacterHP(int cid, int newHP); // sets the maximum HP
+    void SetOtherPlayerCharacterHP(int cid, int newHP); // sets the character's maximum HP
 
     // Requests any character's profile from the server (CharacterProfiles.cpp). If the name is unknown, neither
     // callback is called.
@@ -141,10 +143,10 @@ public:
     // Names (CharacterNames.cpp).
 
     bool IsAvailableFreeNameChange() const;
-    /// Asks the player before using the last free change, or checks the balance. Then sends the request.
+    /// Requests a new name. First asks the player if this uses the last free change, or checks the balance.
     void RequestChangeCharName(const std::string& newName);
     void RequestChangeCharName(const std::string& newName, const PayType* payType, int payCost);
-    void ChangeName(int targetCid, const std::string& newName); // of a character in the field
+    void ChangeName(int targetCid, const std::string& newName); // changes the name of a character in the field
 
     void OnStart() override;
 

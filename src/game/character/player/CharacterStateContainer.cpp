@@ -4,7 +4,8 @@
 #include "game/world/GameSettingsManager.h"
 
 bool CharacterStateContainer::CanAttack() const {
-    const bool gathers = faction == Faction::Player && IsHeroGathering(); // gathering only stops the hero
+    // gathering prevents only the hero from attacking
+    const bool gathers = faction == Faction::Player && IsHeroGathering();
     return attackCounter == 0 && !gathers;
 }
 

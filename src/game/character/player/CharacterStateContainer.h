@@ -13,7 +13,7 @@ struct CharacterStateContainer {
     std::string name;
     Faction faction = Faction::None;
     bool isDying = false, isAttacking = false, isBattleMode = false, isCharging = false;
-    bool IsProposing = false; // or being proposed to
+    bool IsProposing = false; // true while proposing or being proposed to
 
     // Written by the movement.
     MovementStates movementState = MovementStates::None;
@@ -25,15 +25,16 @@ struct CharacterStateContainer {
     TILEATR currentTile{}, nextTile{};
 
     // Written by buffs and status effects.
-    float extraSpeed = 0;                                     // as a fraction of the base speed
-    int moveCounter = 0, attackCounter = 0, skillCounter = 0; // how many effects prevent each
+    float extraSpeed = 0; // as a fraction of the base speed
+    // how many effects currently prevent moving, attacking and using skills
+    int moveCounter = 0, attackCounter = 0, skillCounter = 0;
 
     bool CanMove() const { return moveCounter == 0; }
     bool CanAttack() const;
     bool CanUseSkill() const { return skillCounter == 0 && attackCounter == 0; }
     bool IsIdle() const { return !isAttacking && !isBattleMode && !isDying && movementState == MovementStates::Idle; }
 
-    // The platform or rope that the tile belongs to.
+    // The number of the platform or rope to which the current tile belongs.
     int currentATRLine() const;
     int nextATRLine() const;
 };

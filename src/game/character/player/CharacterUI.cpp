@@ -11,7 +11,7 @@ COMPONENT(CharacterUI);
 
 namespace {
 
-constexpr float depthStep = -0.005f; // keeps overlapping plates from flickering
+constexpr float depthStep = -0.005f; // small differences in depth keep overlapping plates from flickering
 PerRun<std::map<Faction, std::vector<Ref<SceneObject>>>> statusBarLists;
 
 std::vector<Ref<SceneObject>>& StatusBarList(Faction faction) {

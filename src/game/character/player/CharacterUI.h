@@ -13,8 +13,8 @@ class MonsterAI;
 class PlayerCharacterInit;
 enum class eNPCEventType : int;
 
-/// Holds the name plate above a character's head. It must be on its own child object of the character, which may be
-/// inactive.
+/// Holds the name plate above a character's head. Must be on its own child object of the character. The character may
+/// be inactive.
 class CharacterUI : public Component {
 public:
     Ref<SceneObject> uiholder, pvpUIHolder; // parents of the normal plate, and of the arena's
@@ -24,8 +24,8 @@ public:
     Ref<SceneObject> pvpPlayerUI;
     Faction characterFaction = Faction::None;
 
-    // Each creates its plate once; the code is next to that plate's class. Calling one of the last two again updates
-    // the plate.
+    // These functions create the plates of players, NPCs and monsters; the code is next to each plate's class. Calling
+    // one of the last two again updates the plate.
     Ref<SceneObject> Init(const Ref<PlayerCharacterInit>& playerInit);
     void Init(const Ref<MonsterAI>& monAI);
     /// `spriteNameToForce` replaces the icon of `npcType`; an empty string hides the icon.
@@ -38,7 +38,7 @@ public:
     void TurnOffPVPUI();
     void HandleOnStartGame();
 
-    // For all characters except the hero. Plates hidden by SetState stay hidden.
+    // These are for all characters except the hero. Plates hidden by SetState stay hidden.
     static void ToggleMonsterUI(bool visible) { Toggle(Faction::Monster, visible); }
     static void ToggleNPCUI(bool visible) { Toggle(Faction::NPC, visible); }
     static void ToggleOtherPlayerUI(bool visible) { Toggle(Faction::OtherPlayer, visible); }

@@ -154,7 +154,7 @@ static Attack SkillOf(const UserPetData& pet) {
         skill = SkillDataManager::Instance()->GetSkillData(skill->skill_group, pet.m_nFinalSkillLevel());
     if (const Attack group = PlayerCharacterInit::GetAttackGroup(PETSKILL, skill)) return group;
     if (!skill || skill->eSkillType() != SkillType::PASSIVE) return nullptr;
-    return std::make_shared<PlayerAttackGroup>(PETSKILL, *skill); // needs no animation
+    return std::make_shared<PlayerAttackGroup>(PETSKILL, *skill); // a pet's skill needs no animation
 }
 
 void PlayerCharacterInit::SetPetSkillAttack() {

@@ -33,7 +33,7 @@ void PlayerCharacterInit::SetAnimations() {
     const bool couldFlinch = static_cast<bool>(player.State(damageString));
     for (const auto& clip : standardClips) SetAnimation(clip.name, Bundle::STD, clip.layer, clip.wrapMode);
 
-    // Being hit only moves the upper body, so the legs keep running.
+    // Limits the clip for being hit to the upper body, so that the legs keep running.
     if (const auto flinch = player.State(damageString); flinch && !couldFlinch)
         for (const char* name :
              {Constants::blendTransformName, Constants::leftHandParentName, Constants::rightHandParentName})

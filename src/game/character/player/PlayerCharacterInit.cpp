@@ -155,7 +155,7 @@ void PlayerCharacterInit::InitAnimationEventListners() {
     playerEffect->InitAnimationEventListners(target);
 }
 
-// Created with the first model, and kept when the model changes.
+// Creates objects that belong to the character, and are kept when the model changes.
 void PlayerCharacterInit::CreateCompanions() {
     playerEffect->InitOnce();
     fieldPlayerUIGO = charUIManager->Init(this);
@@ -191,7 +191,7 @@ void PlayerCharacterInit::BuildUpdateLists() {
     if (playerEffect->CanUpdate()) fixedUpdates.push_back(playerEffect);
 }
 
-// Uses an index, since a step may rebuild the model and with it these lists.
+// Uses an index, as a step may rebuild the model and with it these lists.
 void PlayerCharacterInit::OnFixedStep() {
     for (size_t i = 0; i < fixedUpdates.size(); i++) fixedUpdates[i]->OnFixedUpdate();
 }

@@ -39,7 +39,7 @@ public:
     std::shared_ptr<CharacterManager::ACharacterStats> playerStats; // null until Init has returned
     bool m_bIsPartyMember = false;
     bool m_bAlreadyCharacterCallBackCalled = false; // whether a model has been built
-    Signal<> OnResumeCharacter;                     // after each build
+    Signal<> OnResumeCharacter;                     // raised after each build of the model
 
     Ref<PlayerBaseMovement> playerMovement;
     Ref<PlayerBaseAttack> playerAttack;
@@ -53,7 +53,8 @@ public:
     Ref<PlayerSound> playerSound;
     Ref<PlayerSocialMotion> playerSocialMotion;
     Ref<CharacterUI> charUIManager;
-    Ref<SceneObject> modelRoot, uiRoot; // modelRoot turns with the model; uiRoot has shadow and effects
+    // modelRoot turns with the model; uiRoot has the shadow and the effects
+    Ref<SceneObject> modelRoot, uiRoot;
     // Only for the hero.
     Ref<UnitInputManager> playerInput;
     Ref<PlayerHPPotion> hpPotion;
@@ -63,14 +64,14 @@ public:
 
     CharacterStateContainer& CharacterState() const { return *characterState; }
     const std::shared_ptr<UserCharacterData>& CurrentCharacterData() const { return userCharacterData; }
-    Ref<SceneObject> CurrentModel() const; // null while one is being built
+    Ref<SceneObject> CurrentModel() const; // null while a model is being built
     bool IsPlayer() const { return characterState->faction == Faction::Player; }
     bool IsProposable() const;
 
     /// The hero's model is always built synchronously.
     void Init(std::shared_ptr<UserCharacterData> ucd, bool asyncOperation);
     void SetupStats(std::shared_ptr<CharacterManager::ACharacterStats> stats) { playerStats = std::move(stats); }
-    void SetCharActive(bool isActiveVisible); // model, shadow and name plate
+    void SetCharActive(bool isActiveVisible); // shows or hides the model, the shadow and the name plate
     void HandleOnStartGame();
     void RefreshState();
 
@@ -80,7 +81,7 @@ public:
     void SetAnimationSpeed(float aniSpeed, bool withPets);
     void SetManualForwardSpeed(bool withPets);
     void SetAutoForwardSpeed(bool withPets);
-    /// Uses one of the two, depending on whether auto play is on.
+    /// Sets the speed for auto play or for manual control, depending on whether auto play is on.
     void SetCurrentForwardSpeed(bool withPets);
 
     // The camera. If the player allows it, it shakes with the hero's arm in battle.
@@ -111,7 +112,7 @@ public:
     std::vector<Attack> basicCombos;
     std::vector<Attack> jobSkills, petSkills; // three slots each, only for the hero
 
-    void SetPlayerAttack(); // sets all of these
+    void SetPlayerAttack(); // updates all attacks in this section
     void SetBasicAttack();
     void SetJobChargeSkill();
     void SetJobSkillAttack();

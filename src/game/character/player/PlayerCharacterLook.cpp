@@ -98,7 +98,7 @@ void PlayerCharacterInit::ChangeEvent(CharacterChangeEventType type) {
     const Channel& remedy = channels[channel];
     if (remedy.rebuild) (this->*remedy.rebuild)();
     else if (CurrentModel()) remedy.dye(*userCharacterData, charAssemblyData);
-    // A build in progress may already have passed that part, so it starts again.
+    // The model that is being built may already have its old part, so start again.
     if (!CurrentModel() && remedy.rebuild != &Root::ChangeCostume) ChangeCostume();
 }
 

@@ -9,7 +9,7 @@ class PlayerCharacterInit;
 class PlayerFever : public Component {
 public:
     Signal<> OnStartFever, OnEndFever;
-    Signal<> OnChangeFvGauge; // the displayed value
+    Signal<> OnChangeFvGauge; // raised when the displayed value changes
 
     void SetupEvents(const Ref<PlayerCharacterInit>& root) { playerInit = root; }
     void TurnOnFeverMode(bool on);

@@ -37,7 +37,7 @@ Ref<PlayerHPPotion> PlayerHPPotion::OfPlayer() {
 }
 
 float PlayerHPPotion::CoolTime() {
-    constexpr float margin = 0.3f; // so that the server's cooldown is over, too
+    constexpr float margin = 0.3f; // wait slightly longer, so that the server's cooldown is over, too
     return static_cast<float>(BasisType::POTION_COOL_TIME->GetInt()) * 0.001f + margin;
 }
 
@@ -69,7 +69,8 @@ bool PlayerHPPotion::IsUseless() const {
 }
 
 static void TellNoneLeft() {
-    const bool isEmpty = OwnData().hp_potion < 1 && AllowsRecharge(); // other scenes don't use the stock
+    // scenes that don't allow recharging don't use the stock
+    const bool isEmpty = OwnData().hp_potion < 1 && AllowsRecharge();
     TellInField(isEmpty ? EmptyText : NoMorePotionsText);
 }
 
@@ -80,7 +81,8 @@ void PlayerHPPotion::OnNoneLeft() {
 
 void PlayerHPPotion::UseHPPotion(bool byHand) {
     const PlayerHealth& health = *playerInit->playerHealth;
-    const bool isFull = health.HP() >= health.MaxHP(); // then don't ask the server, even if it knows of more
+    // if the HP is full, don't ask the server, even if it may have more potions
+    const bool isFull = health.HP() >= health.MaxHP();
     if (usablePotionCount < 1 || (isFull && ucd && ucd->hp_potion < 1)) {
         if (byHand) TellNoneLeft();
         return;
@@ -107,7 +109,7 @@ void PlayerHPPotion::SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8
 
 void PlayerHPPotion::SetIsCoolTime(bool value) {
     leftCoolTime = value ? CoolTime() : 0;
-    ShowAllowance(usablePotionCount); // it was reduced in advance
+    ShowAllowance(usablePotionCount); // show the real number again, which was reduced when the request was sent
     RefreshButton();
 }
 
@@ -139,7 +141,7 @@ void PlayerHPPotion::OnFrame() {
     }
     potionRequestingTime += seconds;
     if (potionRequestingTime < CoolTime()) return;
-    isRequesting = false; // the answer was lost or is late
+    isRequesting = false; // the reply was lost or is late
     ShowAllowance(usablePotionCount);
 }
 

@@ -10,7 +10,7 @@ struct GameScene;
 class PlayerHPPotion : public Component {
 public:
     static constexpr int FullStock = 5;
-    static constexpr float RechargePeriod = 1800; // seconds per potion
+    static constexpr float RechargePeriod = 1800; // seconds until the stock has one more potion
 
     static Ref<PlayerHPPotion> OfPlayer();
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
@@ -19,9 +19,10 @@ public:
     /// Requests a potion if possible. If none is left, the player is only told after tapping the button (`byHand`): the
     /// messages from auto play would delay other notices.
     void UseHPPotion(bool byHand = false);
-    void OnNoneLeft();      // the server refused, as none is left
-    bool IsUseless() const; // no stock, not allowed, or full HP
-    // The server's answer: the hero drank a potion; or it didn't (SetIsCoolTime(false)), and can try again at once.
+    void OnNoneLeft();      // called if the server refuses because no potion is left
+    bool IsUseless() const; // true if there is no stock, potions aren't allowed, or HP is full
+    // Call when the server has replied: the hero drank a potion; or didn't (SetIsCoolTime(false)), and can immediately
+    // try again.
     void SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t useHpCount, int curHP, int addHP);
     void SetIsCoolTime(bool value);
     bool IsRequesting() const { return isRequesting; }
@@ -38,8 +39,8 @@ public:
     // How many potions the scene still allows.
     int UseablePotionCount() const { return usablePotionCount; }
     void SetUseablePotionCount(int count) { usablePotionCount = count; }
-    void SetPotionLimit();     // as set by the scene; continues from dungeon to dungeon
-    static void ResetPotion(); // restarts it even there
+    void SetPotionLimit();     // sets the limit of the current scene; the count continues from dungeon to dungeon
+    static void ResetPotion(); // restarts the count, even between dungeons
 
     void OnFrame() override;
 
@@ -53,7 +54,7 @@ private:
     float leftCoolTime = 0, potionRequestingTime = 0;
     bool isRequesting = false;
     int usablePotionCount = 0, potionLimit = 0;
-    bool isByHand = false;               // of the last request
-    const GameScene* preScene = nullptr; // the scene that set the limit,
-    UsablePotionCountUI allowance;       // and the place where it is shown
+    bool isByHand = false;               // whether the player tapped the button for the last request
+    const GameScene* preScene = nullptr; // the scene that has set the limit
+    UsablePotionCountUI allowance;       // shows how many potions the scene still allows
 };

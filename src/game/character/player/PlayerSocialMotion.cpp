@@ -52,7 +52,7 @@ void PlayerSocialMotion::PlaySocialMotion(const SocialMotionData* data, bool bFo
 
 void PlayerSocialMotion::PlaySocialMotion(Play record) {
     if (!record->m_Data || !CanPlaySocialMotion()) return;
-    DropRecord(); // a scripted motion may have interrupted the last one
+    DropRecord(); // remove the previous motion, which a scripted motion may have interrupted
     SocialMotionPlayData::Init_SocialMotionAnimation(record);
     m_bIsFinished = m_bIsLoopCheck = false;
     m_Player->playerAnimation->isPlayingMotion = true;
@@ -107,7 +107,8 @@ void PlayerSocialMotion::End(const Signal<const Play&>& event) {
     const Play play = m_NowPlayData;
     if (play && play->m_SocialMotionAnimation && play->m_SocialMotionAnimation->m_bKeep &&
         m_Player->characterState->movementState == MovementStates::None)
-        m_Player->characterState->movementState = MovementStates::Idle; // or it could never move again
+        // otherwise the character could never move again
+        m_Player->characterState->movementState = MovementStates::Idle;
     for (const auto& part : {m_Player->modelRoot, m_Player->uiRoot}) part->SetLocalPosition({});
     m_Player->playerMovement->SetRotation();
     m_OnHideSocialMotionEffect(play);
@@ -139,7 +140,7 @@ void PlayerSocialMotion::CheckFinishSocialMotion() {
     }
 }
 
-// Both restart together, and the player who joined sends the motion to the server again.
+// Restarts the motion when both partners have finished it. The player who joined sends it to the server again.
 void PlayerSocialMotion::CheckPartnerLoop() {
     const Play play = m_NowPlayData;
     const auto partner = play->PartnerSocialMotion;

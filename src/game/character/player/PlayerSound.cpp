@@ -20,8 +20,10 @@ using Sounds = E_SOUND_PLAY_CONDITION;
 COMPONENT(PlayerSound);
 
 static constexpr int Jobs = 12, BaseJobs = 4;
-static constexpr int VoicesOfAJob = 4;    // attack, hit, skill, combo
-static constexpr int SkillVoices = 80000; // plus the job, female after male; three pet skills, then the job's skills
+static constexpr int VoicesOfAJob = 4;    // each job has four voices: for attacks, hits, skills and combos
+// The voices for skills: add the job's number, and `Jobs` for a female character. The first three clips of a voice are
+// for pet skills, the others for the job's skills.
+static constexpr int SkillVoices = 80000;
 static constexpr int JobSkillIndex = 3;
 
 static int IndexOf(JobBaseType job) { return static_cast<int>(job) - 1; }
@@ -45,7 +47,7 @@ void PlayerSound::SetupEvents(const Ref<PlayerCharacterInit>& root) {
     root->playerSocialMotion->m_OnPlaySocialMotion.Add(this, &PlayerSound::HandleOnPlaySocialMotion);
 }
 
-// All use the same key, so each sound replaces the previous one, and one Stop is enough.
+// All movement sounds have the same key, so each replaces the previous one, and one Stop is enough.
 void PlayerSound::AddMovementEvents() {
     PlayerBaseMovement& m = *playerInit->playerMovement;
     for (Signal<>* event : {&m.OnEnterIdle, &m.OnExitIdle, &m.OnExitMove, &m.OnExitClimb, &m.OnClimbIdle})

@@ -12,14 +12,14 @@ struct SocialMotionPlayData;
 class PlayerSound : public ACharacterSound {
 public:
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
-    void SetData();                             // voice and weapon sounds
-    void SetSFX(const UserCharacterData& data); // weapon sounds only
+    void SetData();                             // loads the voice and the weapon sounds
+    void SetSFX(const UserCharacterData& data); // loads only the weapon sounds
     void AddUserCharacterDataEvents(UserCharacterData& data);
     void RemoveUserCharacterDataEvents(UserCharacterData& data);
     void HandleOnPlayerHit(bool isCritical);
 
-    int m_nPetVoiceKey = 0; // the index of the pet that may speak
-    void PublishVoiceKey(); // picks another one; called every ten seconds
+    int m_nPetVoiceKey = 0; // index of the pet that may speak now
+    void PublishVoiceKey(); // selects another pet; called every ten seconds
 
     void OnLateFrame() override;
 
@@ -37,7 +37,7 @@ private:
 
     Ref<PlayerCharacterInit> playerInit;
     Group m_eGroupType{};
-    E_SOUND_PLAY_CONDITION m_eSoundPlayCondition{}; // of the weapon
+    E_SOUND_PLAY_CONDITION m_eSoundPlayCondition{}; // the condition for the weapon's sounds
     int m_eCV_Attack = 0, m_eCV_Hit = 0;
     float m_fTimer = 0;
 };

@@ -32,7 +32,7 @@ void PotionButtonUI::Init() {
     RefreshPotionButtonMask();
     RefreshPotionRecharge(0);
     StartAutoPotionAnim();
-    const auto skills = SkillTreeManager::Instance(); // some allow more potions at once
+    const auto skills = SkillTreeManager::Instance(); // some skills allow the hero to drink more potions at once
     for (Signal<>* event : {&CharacterManager::Instance()->OnCreatePlayerCharacter, &skills->OnActivateSkill,
                             &skills->OnChangeSkillEnchantPoint, &skills->OnInit})
         event->Add(this, [this] { SetUseCount(); });

@@ -5,20 +5,20 @@ class CustomTextMesh;
 class Kit2dRadialFillSprite;
 class PlayerHPPotion;
 
-/// The button that drinks an HP potion. It shows the stock, the cooldown and the time until the next potion, as told by
-/// PlayerHPPotion.
+/// The button that drinks an HP potion. It shows the stock, the cooldown and the time until the next potion, which it
+/// gets from PlayerHPPotion.
 class PotionButtonUI : public InSlot<&BFUIPlacement::PlacementReference::potion> {
 public:
     Ref<PlayerHPPotion> HPPotion; // if null, the button does nothing
 
     void Init();
-    void RefreshPotionButtonMask();       // stock and cooldown
-    void UpdatePotionMask();              // whether the button is darkened
+    void RefreshPotionButtonMask();       // shows the stock and the cooldown
+    void UpdatePotionMask();              // darkens the button if no potion can be used
     void RefreshPotionRecharge(int left); // 0 hides the time
-    // How many potions are drunk at once: the player's setting, or `count`.
+    // Shows how many potions are drunk at once: the player's setting, or `count`.
     void SetUseCount();
     void SetUseCount(int count);
-    // The ring that rotates while potions are used automatically: according to the option, or to `value`.
+    // Shows a rotating ring while potions are used automatically: depending on the player's option, or on `value`.
     void StartAutoPotionAnim();
     void SetAutoPotionAnim(bool value) { PotionAnimation->SetActive(value); }
 
@@ -30,6 +30,6 @@ private:
     Ref<CustomTextMesh> PotionCountTMash, PotionRemainTimeTMash, potionUseCountTMash;
     Ref<Kit2dRadialFillSprite> PotionButtonMask, potionRemainTimeSprite;
     Ref<SceneObject> PotionAnimation;
-    Color autoRechargedNotifyColor; // for the stock while it refills
+    Color autoRechargedNotifyColor; // colour of the stock while it refills
     int preRefreshHPPotionCount = -1, shownSeconds = -1;
 };

@@ -14,7 +14,7 @@ struct PotionChoice {
     int most;
 };
 
-/// Empty if only one potion can be drunk at a time.
+/// The player's choice of how many potions to drink at once. Empty if only one is possible.
 std::optional<PotionChoice> PotionChoiceOfPlayer() {
     if (BasisType::POTION_USE_TYPE->GetInt() == 0) return {};
     const auto character = FindOwnData();

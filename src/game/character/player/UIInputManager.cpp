@@ -32,14 +32,14 @@ void UIInputManager::OnWake() {
         button.Init(i, i >= PetSkills, [](int, SkillButtonViewLayer::Event) {
             OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SKILLTREE_EQUIP);
         });
-        // The other way round: a player who uses skills doesn't need the hint.
+        // Releasing a skill button prevents the hint for the attack button: a player who uses skills doesn't need it.
         button.OnDown.Add(this, StopAttack);
         button.OnUp.Add(this, StartAttack);
         i++;
     }
 }
 
-// Called with the first views: before, there is nothing to release or to give hints for.
+// Called with the first views: before that, there is nothing to release, and there are no hints.
 void UIInputManager::Subscribe() {
     if (std::exchange(isSubscribed, true)) return;
     GameSceneManager::Instance()->OnStartSceneChange.Add(this, [this](const GameScene*) { vPad.ButtonRelease(); });
@@ -117,7 +117,7 @@ void UIInputManager::BeforePlacementDestroy() {
 }
 
 void UIInputManager::ResetLayer() {
-    vPad.ButtonRelease(); // or the hero would keep walking
+    vPad.ButtonRelease(); // otherwise the hero would keep walking
     vPad.ResetLayer();
     attackButton.ResetLayer();
     jumpButton.ResetLayer();

@@ -10,8 +10,8 @@
 class ControllerView;
 struct PlayerAttackGroup;
 
-/// The hub of the field's controls: it owns the pad and the buttons, and connects them to the view for the current
-/// screen mode. UnitInputManager decides what they make the hero do.
+/// The centre of the field's controls: it owns the joystick and the buttons, and connects them to the view for the
+/// current screen mode. UnitInputManager decides what they make the hero do.
 class UIInputManager : public IBFUIUsingPlacement {
 public:
     static Ref<UIInputManager> Instance(); // null only during shutdown
@@ -31,9 +31,10 @@ public:
     } input;
 
     bool isEnabled = true;
-    /// Releases the pad, then enables or disables the player's input.
+    /// Releases the joystick, then enables or disables the player's input.
     void SetInput(bool on);
-    void SetActiveControllerExceptVPad(bool value); // and except the job's skills
+    // shows or hides all controls except the joystick and the job's skills
+    void SetActiveControllerExceptVPad(bool value);
     void SetAttackButtonImgPosToOrigin() { attackButton.ResetButtonPos(); }
     void BlockAttackButton(bool) {}
     void BlockJumpButton(bool) {}
@@ -41,14 +42,14 @@ public:
     // The skill buttons (UIInputManagerSkills.cpp).
 
     void SetPetSkillIcons(std::span<const std::shared_ptr<PlayerAttackGroup>> petSkills);
-    void SetPetIconEffect(); // marks pets that match the equipped weapon
+    void SetPetIconEffect(); // highlights the pets that match the equipped weapon
     void SetJobSkillIcons();
     void ResetSkillButton();
     void UpdateSkillButtonCooltime(int index, float timeLeft, bool canUse);
-    /// Highlights the pet that continues the combo of the one just used.
+    /// Highlights the pet whose skill continues the combo of the one that was just used.
     void ShowComboSkillEffect(int num);
     void DisableComboAnim();
-    void SwapSkillRoot(); // the main tutorial swaps the two groups
+    void SwapSkillRoot(); // swaps the pets' and the job's buttons, for the main tutorial
 
     void LoadView(BFUIPlacement& placement) override;
     void SyncToScreenMode(BFUIPlacement& placement) override;

@@ -21,7 +21,7 @@ void BFChattingUIView::Clear() {
     invitation->SetActive(true);
 }
 
-/// Shrinks a line that is slightly too long; a longer one is cut off.
+/// Fits a line into the box: shrinks it if it is slightly too long, otherwise cuts it off.
 static void Fit(CustomTextMesh& line, const CustomTextMesh& normal) {
     constexpr float smallest = 0.8f, endless = 1e5f;
     line.SetSize(normal.Size());

@@ -7,7 +7,7 @@
 class CustomTextMesh;
 struct ChatData;
 
-/// The latest lines over the field, in a box that opens the chat.
+/// The latest chat lines, shown over the field in a box that opens the chat.
 class BFChattingUIView : public Component {
 public:
     Signal<> OnClick;

@@ -1,4 +1,4 @@
-// What the two chat windows share.
+// The common part of the two chat windows.
 #include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "engine/Text.h"
@@ -91,7 +91,7 @@ void ChatWindow::SetScreen(const OpenRequest&) {
     });
     scrollArea->AddSlotTemplate(lineSlot);
     measuringLine = Instantiate(m_ChattingTemplate, &Object());
-    measuringLine->Object().SetLocalScale({0, 0, 1}); // invisible
+    measuringLine->Object().SetLocalScale({0, 0, 1}); // a scale of 0 makes the line invisible
 
     m_btnSend->Init(this, &ChatWindow::OnClickSend);
     m_InputText->OnConfirm.Add(this, &ChatWindow::OnReturn);
@@ -276,9 +276,9 @@ void ChatWindow::OnClickSend() {
     }
     const E_CHAT_TYPE type = TapTypeToChatType(m_eCurrTapType);
     const bool isCounted = type == E_CHAT_TYPE::CHANNEL || type == E_CHAT_TYPE::LOCAL;
-    if (isCounted && Chat().g_bPanalty()) return; // the text stays in the input field
+    if (isCounted && Chat().g_bPanalty()) return; // return early, so that the text stays in the input field
     if (type == E_CHAT_TYPE::WHISPER && !Chat().whisperTargetInfo.IsValid()) return ChatNotice::Popup(NoTargetText);
-    clear(); // if a whisper is refused, its text comes back
+    clear(); // if the server refuses a whisper, TakeBack restores its text
     if (type != E_CHAT_TYPE::CHANNEL || PassesRepeatGuard(text)) Chat().SendChatMessage(text, type);
 }
 
@@ -287,12 +287,12 @@ void ChatWindow::OnClickSend() {
 void ChatWindow::TakeBack(const std::string& whisper) {
     if (m_eCurrTapType != Tab::WHISPER || !m_InputText->Text().empty()) return;
     const bool isWriting = m_InputText->IsFocus();
-    m_InputText->SetFocus(false); // or the keyboard would write its old text back
+    m_InputText->SetFocus(false); // otherwise the keyboard would write its old text back
     m_InputText->SetText(whisper);
     m_InputText->SetFocus(isWriting);
 }
 
-/// Sends the text and keeps the focus, ready for the next line. On an empty line, leaves the input field.
+/// Sends the text and keeps the focus, ready for the next line. If the line is empty, leaves the input field.
 void ChatWindow::OnReturn() {
     const bool goesOn = !m_InputText->Text().empty();
     if (!m_btnSend->IsBlocked()) OnClickSend();
@@ -334,7 +334,8 @@ void ChatWindow::OnClickWhisperTarget() {
                                                 take, 0, LongestTarget));
 }
 
-// The menu for a sender. All its entries act on the message whose sender's profile came last.
+// The menu for a message's sender. It opens when the sender's profile arrives; if several were requested, its entries
+// act on the one that arrived last.
 
 void ChatWindow::AskForSender(const ChatLine& line, Vector3 at) {
     m_CharInfoPopup->SetActive(false);
@@ -348,7 +349,7 @@ void ChatWindow::ShowSender(const ChatLine& line, const std::string& name, Vecto
     m_SelectedChat = line;
     levName->SetText(ChatText::ShownName(name));
     m_CharInfoPopup->SetActive(true);
-    if (Form() == E_CHAT_INIT_TYPE::POPUP) { // next to the message, towards the middle of the screen
+    if (Form() == E_CHAT_INIT_TYPE::POPUP) { // the menu is next to the message, towards the middle of the screen
         const Vector2 size = m_CharInfoPopup->Get<Kit2dSprite>()->Dimensions() / PixelsPerUnit;
         const float y = at.y > 0 ? at.y - size.y / 2 : at.y + size.y / 2;
         m_CharInfoPopup->SetPosition({at.x + size.x, y, m_CharInfoPopup->Position().z});

@@ -25,7 +25,7 @@ private:
     int curChannel = 0;
 };
 
-/// The version for a portrait screen, in front of the chat.
+/// The same popup for a portrait screen, in front of the chat.
 class PortraitChattingChannelUI : public ChattingChannelUI {
 public:
     void SetScreen(const OpenRequest& data) override;

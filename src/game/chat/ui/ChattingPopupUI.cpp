@@ -19,7 +19,7 @@ using Tab = E_CHAT_TAP_TYPE;
 static constexpr size_t DropLines = 3;
 static constexpr float D_CHAT_LINE_SPACE = 2.9f;
 
-static PerRun<int> lastTabIndex; // it reopens on the tab that was last used
+static PerRun<int> lastTabIndex; // the window opens with the tab that was last used
 
 void ChattingPopupUI::NameFields(Fields& f) {
     ChatWindow::NameFields(f);
@@ -36,7 +36,8 @@ void ChattingPopupUI::SetScreen(const OpenRequest& data) {
         maxCharacterLength = m_InputText->maxCharacterLength;
         marks = std::make_unique<Handlers>();
         Chat().g_OnShowNewIcon.Add(marks.get(), [this](Tab tab) {
-            if (m_eCurrTapType != Tab::NORMAL) Chat().g_bNewIconList[0] = true; // the first tab lists all kinds
+            // the first tab lists all kinds of messages
+            if (m_eCurrTapType != Tab::NORMAL) Chat().g_bNewIconList[0] = true;
             if (tab == m_eCurrTapType) Chat().HideNewIcon(tab);
             RepaintMarks();
         });
@@ -60,7 +61,7 @@ void ChattingPopupUI::OnDestroy() {
 bool ChattingPopupUI::MaySelect(Tab tab) {
     if (tab == Tab::GUILD && !GuildManager::Instance()->g_ClientHasGuild()) ChatNotice::Small(ChatNotice::NoGuild);
     if (tab == Tab::PARTY && !PartyManager::Instance()->g_bClientIsOnParty()) ChatNotice::Small(ChatNotice::NoParty);
-    return true; // even so, older messages can be read
+    return true; // the tab can always be selected, to read older messages
 }
 
 void ChattingPopupUI::OnTabShown() {
@@ -80,7 +81,7 @@ ChatLists::Lines ChattingPopupUI::ExtendedLines() const {
                                                                                       : E_CHAT_TYPE::SYSTEM);
 }
 
-// The strips: the pinned notice, and the latest drops, with the newest at the bottom.
+// The strips: one for the pinned notice, and several for the latest drops, with the newest at the bottom.
 
 void ChattingPopupUI::ShowNotice(const ChatLine& line) {
     if (line->m_Data.m_eChatType == E_CHAT_TYPE::SYSTEM) {

@@ -79,7 +79,8 @@ void ChattingTemplate::KeepToOneLine() { m_TextChat->SetTextWrapMode(TextWrapMod
 
 float ChattingTemplate::Height() const { return m_TextChat->g_TextMesh->GetColliderHeight(); }
 
-// A line has at most two kinds of buttons: a name or a web address is a bare touch area, any other has a sprite.
+// Connects a button in a line. There are at most two kinds: names and web addresses are touch areas without a sprite,
+// all others have one.
 void ChattingTemplate::Wire(CommonButton& button) {
     const bool isName =
         button.m_eInitType == E_COMMON_BUTTON_DATA_TYPE::COLLIDER && m_ChatData && !m_ChatData->IsNotice();

@@ -84,7 +84,7 @@ void PortraitChattingPopupUI::PlaceBelowGame() {
 float PortraitChattingPopupUI::FontScale() const { return 1 / layout->Object().LocalScale().x; }
 
 void PortraitChattingPopupUI::OnStart() {
-    PlaceBelowGame(); // the window itself is in place by now
+    PlaceBelowGame(); // the window itself is in its final place by now
     OrvaneUIManager::Instance()->uiCamera->OnScreenExtentsChange.Add(this, [this](auto&&...) {
         if (ScreenWrapper::CurScreenMode() == ScreenWrapper::ScreenMode::PortraitFolded) PlaceBelowGame();
     });

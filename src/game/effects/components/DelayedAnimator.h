@@ -9,7 +9,7 @@ public:
     float delayTime = 0; // seconds at speed 1
 
     Ref<Animator> CachedAnimator() const;
-    /// `delay` is how many seconds ago it should have started.
+    /// `delay` is how many seconds ago the effect should have started.
     void Play(float speed, float delay);
     float GetLength() const;
     Routine DelayedAnimatorProc(float time, float playSpeed, bool isRealTime);

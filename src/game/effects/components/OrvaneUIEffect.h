@@ -10,7 +10,7 @@ class OrvaneUIEffect : public Component {
 public:
     using Action = std::function<void()>;
     bool isAutoPlay = false;
-    void Play(); // starts all that are switched on
+    void Play(); // starts all parts that are switched on
 
     bool isLifeTime = false;
     float lifeTime = 0;
@@ -20,16 +20,16 @@ public:
     bool curAnim = false;
     float curAnimActiveTime = 1;
     Vector3 curAnimStartPos, curAnimDestPos;
-    AnimationCurve curAnimX, curAnimY, curAnimZ; // progress along the path
+    AnimationCurve curAnimX, curAnimY, curAnimZ; // progress along the path, for each axis
     Action OnCurAnimAction;
     void SetCurveAnimation();
 
-    bool scaleAnim = false, isScaleAnimLoop = false; // a loop goes out and back
+    bool scaleAnim = false, isScaleAnimLoop = false; // with isScaleAnimLoop, the scale changes and returns, repeatedly
     float scaleAnimActiveTime = 1, scaleSpeed = 1;
     AnimationCurve scaleAnimX, scaleAnimY, scaleAnimZ; // multiplied by scaleSpeed and added to the scale
     void SetScaleAnimation();
 
-    bool fadeIn = false, fadeOut = false; // fadeOut ends with the lifetime
+    bool fadeIn = false, fadeOut = false; // fadeOut is complete when the lifetime ends
     float fadeInActiveTime = 0, fadeOutActiveTime = 0;
     Action OnFadeInAction, OnFadeOutAction;
     void SetFadeIn();
@@ -45,5 +45,5 @@ private:
     Routine Travel();
     Routine Pulse();
     Routine Fade(bool in);
-    float fadeCurrentTime = 0; // used by both fades
+    float fadeCurrentTime = 0; // elapsed time of the current fade
 };

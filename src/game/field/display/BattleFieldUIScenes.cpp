@@ -1,4 +1,4 @@
-// The widgets that each scene shows.
+// Which widgets each scene shows.
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/chat/ChattingUI.h"
@@ -68,7 +68,7 @@ constexpr SceneRow sceneRows[] = {
     {HudWidget::Goods,            "001000000"},
     {HudWidget::MenuToggle,       "001000000"},
     {HudWidget::LimitPackage,     "001000000"},
-    {HudWidget::ExtraDownload,    "001000000"}, // for voices, which are only used there
+    {HudWidget::ExtraDownload,    "001000000"}, // downloads voices, which only the field uses
 };
 // clang-format on
 
@@ -109,7 +109,7 @@ void BattleFieldUI::UpdateSceneDependentUIs(const GameScene* sceneType) {
         if (states[column] != '-') Switch(widget, IsOn(states[column]));
     if (ScreenUI && ScreenUI->Object().ActiveSelf()) ScreenUI->HoldAsChosen();
 
-    if (column == SceneColumn::H) { // the house's door is below them
+    if (column == SceneColumn::H) { // make room for the house's door, which is below the party and the quest tracker
         if (m_PartySidebar) m_PartySidebar->StandBesideTab(true);
         if (questUI) questUI->LeaveRoomBelow(true);
     }

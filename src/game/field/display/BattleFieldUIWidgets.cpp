@@ -1,4 +1,4 @@
-// The widgets of the field's display. Those of features have their rows next to their classes.
+// The widgets of the HUD. Widgets that belong to a feature have their rows next to their classes.
 #include "game/character/combat/buffs/BuffIconUIManager.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/UIInputManager.h"

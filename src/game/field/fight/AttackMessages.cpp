@@ -1,4 +1,4 @@
-// Sends the hero's attacks to the server. It pushes the results to all players in the room.
+// Sends the hero's attacks to the server, which pushes the results to all players in the room.
 #include "game/character/combat/buffs/PlayerBuff.h"
 #include "game/character/combat/hits/CheckHitData.h"
 #include "game/character/player/PlayerCharacterInit.h"

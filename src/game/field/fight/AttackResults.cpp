@@ -34,7 +34,7 @@ using namespace Fighters;
 
 namespace {
 
-/// The meaning of a result's skill index.
+/// Tells which skill an attack's result is about: the meaning of its skill index.
 struct SkillUse {
     explicit SkillUse(int skillIndex) {
         if (skillIndex >= 0 && skillIndex <= 2) {
@@ -153,7 +153,8 @@ FIELD_RESULT(REQUEST_ATTACK_FIELD_MONSTER, OnRequest_AttackFieldMonster) {
     const auto scene = GameScene_Base::Current();
     if (scene && scene->IsStageOver()) return;
 
-    constexpr char extras[] = "the result of an attack"; // an error in these must not prevent damage and deaths
+    // an error in this additional data must not prevent damage and deaths
+    constexpr char extras[] = "the result of an attack";
     const auto attacker = Character(cid);
     const bool isOwn = attacker && IsOwnCharacter(cid);
     if (isOwn) attacker->playerAttack->hitSuccessed = list->Size() > 0;

@@ -34,7 +34,7 @@ void FightResults::ProcessBuffPacket(ByteArray& buffs, float delayedTime) {
     }
 }
 
-// Options of worn items that expire.
+// Worn items' options that expire.
 
 static constexpr char timedStatJob[] = "UpdateStatByTimeLimitOption";
 

@@ -124,7 +124,7 @@ void RestoreMana(ByteArray& bytes) {
     if (character) character->playerHealth->SetEnergy(energy);
 }
 
-/// Returns true for a hit that did damage, even if the target isn't here.
+/// Applies an entry. Returns true for a hit that did damage, even if the target isn't on this client's map.
 bool DamagePacketProcess(DamageData& entry, const AttackerPacketData& attacker, float delayedTime) {
     const bool isAimed = entry.IsAtMonster() || entry.IsAtPlayer();
     switch (entry.Type()) {

@@ -25,7 +25,8 @@
 
 namespace {
 
-/// A notice about a new pet never expires: pets are rare, and without it the player wouldn't look for it.
+/// Shows a notice about a new item or pet. For a pet it never expires: pets are rare, and the player wouldn't look for
+/// it.
 void Notify(const NotificationType* type, int id) {
     constexpr float seconds = 5, itemsWorth = 20; // after that, the badge on the bag is enough
     NotificationInfo info{type, id, seconds};
@@ -74,10 +75,11 @@ void AdvanceQuests(MultiGameManager& hub, UserCharacterData& own, const GSObject
 void GrantOrPark(MultiGameManager& hub, const Record& record) {
     const int key = record->GetInt("0");
     const auto monster = Fighters::Monster(key);
-    // All players on the map see a field boss die. If it has no ranking, the kill counts for those who get a reward.
+    // A field boss without a ranking counts as killed for every player who gets a reward, not for all who see it die.
     if (monster && monster->monsterDatas.monsterAIType() == MonsterAIType::FIELD_SPAWN_BOSS)
         AchieveDataManager::Instance()->FieldBossKillCheck();
-    const bool bringsLevel = record->ContainsKey("lv2"); // a total, so it must be applied before later rewards
+    // the new level and experience are totals, so they must be applied before later rewards
+    const bool bringsLevel = record->ContainsKey("lv2");
     if (!monster || monster->AiStateType() == eAiStateType::DEAD || bringsLevel)
         return hub.Process_MonsterDeathInfo(record);
     hub.Process_MonsterDeathInfo(key);

@@ -89,7 +89,8 @@ static void Spawn(int monsterKey, ByteArray& record) {
     const auto [x, y, wait, monsterID, row, passive1, passive2, hp, scale] = values;
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     const MOBARRANGE* place = MobArrangeManager::Instance()->GetData_MOBARRANGE(row);
-    if (map && place && place->MapIndex() != map->MapIndex) return; // the monster is on the previous map
+    // the message is about a monster on the previous map
+    if (map && place && place->MapIndex() != map->MapIndex) return;
     MonsterSpawnManager::Instance()->StartSpawn(
         static_cast<float>(x) * 0.01f, static_cast<float>(y) * 0.01f, row, monsterID, monsterKey,
         {hp, hp, static_cast<float>(wait) * 0.001f, NetMonsterData::ScaleOf(monsterID, scale), passive1, passive2},

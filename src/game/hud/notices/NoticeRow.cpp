@@ -19,7 +19,7 @@ COMPONENT(ClearOfNotices);
 static PerRun<std::vector<const ClearOfNotices*>> shownCards;
 
 bool ClearOfNotices::HoldNews() {
-    constexpr float seenIn = 10; // seconds
+    constexpr float seenIn = 10; // seconds after which the player has seen a button
     return std::ranges::any_of(*shownCards, [](const auto* each) {
         return !each->isButton || Clock::Time() < each->since + seenIn;
     });
@@ -44,7 +44,7 @@ Rect ClearOfNotices::Place() const { return Placed(RoomOf(Object()), Object().Ma
 // Distances from the edge, in pixels.
 static constexpr float BelowDisplay = 150, BelowUprightDisplay = 576, AboveLowerEdge = 14, AboveUprightEdge = 32;
 
-/// False if the lower edge shows the chat, a text input or a talk.
+/// False if the lower edge shows the chat, a text input or a dialog.
 static bool IsLowerEdgeFree() {
     const auto isNotice = [](const auto& each) {
         return each.UIType == UIControlType::COMMON_POPUP_INFOR_POPUP || each.UIType == UIControlType::LEVELUP_POPUP;
@@ -56,7 +56,7 @@ static bool IsLowerEdgeFree() {
     return IsReading(isNotice) && std::ranges::none_of(standThere, isOpen);
 }
 
-/// Moves a line down until it doesn't cover any ClearOfNotices.
+/// Moves a line down until it doesn't cover any object marked with ClearOfNotices.
 static float BelowCards(float y) {
     constexpr float reach = 24 / PixelsPerUnit; // half the line's height plus the gap
     std::vector<Rect> cards;

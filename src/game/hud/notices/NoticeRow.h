@@ -2,8 +2,8 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// Positions the notices that can't wait: below the field's display or, while a window is open, at the lower edge of
-/// the screen, where windows have neither titles nor buttons.
+/// Positions the notices that can't wait: below the upper part of the HUD or, while a window is open, at the lower edge
+/// of the screen, where windows have neither titles nor buttons.
 class NoticeRow : public Component {
 public:
     void OnLateFrame() override;
@@ -15,9 +15,9 @@ public:
 class ClearOfNotices : public Component {
 public:
     static bool HoldNews();
-    static std::optional<Rect> Button(); // the visible one
-    /// How far a card that starts at `left` must move to the right to clear the button. A portrait screen has room for
-    /// both.
+    static std::optional<Rect> Button(); // the area of the visible continue button, if any
+    /// Returns how far a card that starts at `left` must move to the right, so as not to cover the button. 0 in
+    /// portrait, which has room for both.
     static float PastButton(float left);
     void NameFields(Fields& f) override;
     void OnEnable() override;
@@ -26,5 +26,5 @@ public:
 
 private:
     bool isButton = false;
-    double since = 0; // when it appeared
+    double since = 0; // when the object appeared
 };

@@ -12,7 +12,8 @@
 #include <vector>
 
 static std::vector<const NoticeTurn*>& TurnsOf(NoticeTurn::Kind kind) {
-    static PerRun<std::vector<const NoticeTurn*>> news, answers; // in the order in which they will be shown
+    // the waiting turns, in the order in which their notices will be shown
+    static PerRun<std::vector<const NoticeTurn*>> news, answers;
     return kind == NoticeTurn::Answer ? *answers : *news;
 }
 
@@ -31,7 +32,7 @@ NoticeTurn::NoticeTurn(Kind kind) : kind(kind) {
 
 NoticeTurn::~NoticeTurn() { std::erase(TurnsOf(kind), this); }
 
-/// Nothing may cover a price that the player is asked to confirm.
+/// True while the player is asked to confirm a price, which nothing may cover.
 static bool IsPriceAsked() {
     return bool(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE));
 }

@@ -6,9 +6,9 @@
 
 struct UIControlType;
 
-/// Decides when a notice may be shown, so that notices don't cover each other, titles, buttons, questions or talks.
-/// Each notice owns a turn and checks it in every frame; until HasCome() returns true, it hides and its time doesn't
-/// run. NewsWorth limits how long it may wait.
+/// Decides when a notice may be shown, so that it doesn't cover other notices, titles, buttons, popups or talks. Each
+/// notice owns a turn and checks it in every frame. Until HasCome() returns true, the notice is hidden, and its time
+/// doesn't run. NewsWorth limits how long it may wait.
 ///     const NoticeTurn turn(NoticeTurn::News);
 ///     for (float shown = 0; shown < seconds; shown += turn.HasCome() ? Clock::DeltaTime() : 0) {
 ///         box->SetActive(turn.HasCome());
@@ -20,7 +20,7 @@ public:
         Kind, int,
         News,      // can wait: shown last, when no window is open, no tutorial is talking and the map is loaded
         FirstNews, // says where the hero is: shown before other news
-        Question,  // a question from another player, who won't wait long: before all news
+        Question,  // an invitation or challenge from another player, who won't wait long: shown before all news
         Answer,    // the immediate result of a tap: newest first, and where windows leave room (NoticeRow)
     )
     using enum Kind;
@@ -41,7 +41,7 @@ bool IsDuelCountedDown(); // game/duel: the countdown to the player's own duel i
 /// True if no tutorial is talking, no duel is about to start, and the map is loaded.
 bool IsFieldQuiet();
 
-/// Calls `show` to open a window with news, as soon as its turn comes or a window of that type is already open.
+/// Calls `show` to open a window with news, as soon as its turn has come or a window of that type is already open.
 Routine ShowInTurn(const UIControlType* type, std::function<void()> show, NewsWorth worth = {});
 
 /// Shows a line for some seconds, as the result of a tap, and hides it again.

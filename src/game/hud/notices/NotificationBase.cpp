@@ -29,7 +29,7 @@ void NotificationBase::QuitShowingCoroutine() {
     quits++;
     auto dropped = std::exchange(alarmQue, {});
     if (auto current = std::exchange(curMainlyShowingAlarm, {})) dropped.push_front(std::move(*current));
-    StopShowing(); // before afterWork, which may add the next notice
+    StopShowing(); // hide the box first, as afterWork may add the next notice
     for (const NotificationInfo& each : dropped) RunAfterWork(each);
 }
 
@@ -68,7 +68,7 @@ bool NotificationBase::IsTold(float shown, float seconds, bool isHidden) const {
     return shown >= seconds || !worth.IsTrue() || (isHidden && (shown >= NewsWorth::ReadIn || !worth.IsWorthTelling()));
 }
 
-/// Returns the time for which it was visible.
+/// Shows the box if its turn has come. Returns for how long it was visible in this frame.
 float NotificationBase::ShowInTurn(const NoticeTurn& turn) {
     alarmBoxGO->SetActive(turn.HasCome());
     return turn.HasCome() ? Clock::DeltaTime() : 0;

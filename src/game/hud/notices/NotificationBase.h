@@ -35,10 +35,10 @@ protected:
     /// Calls the current notice's afterWork. Returns false if that has quit the box: the routine must then end
     /// immediately.
     [[nodiscard]] bool EndCurrent();
-    /// Drops expired notices. Returns false in the same case as EndCurrent.
+    /// Drops expired notices. Returns false if an afterWork has quit the box: the routine must then end immediately.
     [[nodiscard]] bool DropStale();
     virtual bool IsNextStale() const { return !alarmQue.front().worth.IsWorthTelling(); }
-    /// Whether the current notice is finished, after having been visible for `shown` seconds.
+    /// Whether the current notice has been shown for long enough. `shown`: seconds for which it was visible.
     bool IsTold(float shown, float seconds, bool isHidden) const;
     void Finish() { showingCoroutine.reset(); }
 

@@ -30,7 +30,7 @@
 
 COMPONENT(Notification_Bottom);
 
-static constexpr float ScrollGap = 5; // between a name and its copy, when scrolling
+static constexpr float ScrollGap = 5; // gap between a scrolling name and its copy
 
 static float XOf(const Ref<SceneObject>& object) { return object->LocalPosition().x; }
 static void SetX(const Ref<SceneObject>& object, float x) { MoveLocally(*object, {x, object->LocalPosition().y}); }
@@ -170,7 +170,7 @@ void Notification_Bottom::OpenInventory() {
     alarmQue.erase(elsewhere.begin(), elsewhere.end());
     if (opensPets) Window_Pet_Inventory::Open(0);
     else Window_Item_Inventory::Open(true, 0);
-    QuitShowingCoroutine(); // the player sees all of them in that window
+    QuitShowingCoroutine(); // the player sees all new items in the window that this opens
     for (NotificationInfo& each : untold) AddNotification(std::move(each));
 }
 

@@ -44,6 +44,6 @@ private:
     Ref<SceneObject> slotPos, variationGO, topOrgPosition, middleOrgPosition, orgTextContainer, copyTextContainer;
     Ref<BoxCollider> textAreaBox;
     float scrollSpeed = 0.05f; // per frame
-    float uprightLift = 0;     // in portrait, moves it up to the other news: above the hero, the chat and the pad
+    float uprightLift = 0;     // how far the box moves up in portrait, to be above the hero, the chat and the joystick
     Routine scrolling;
 };

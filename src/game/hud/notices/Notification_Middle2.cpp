@@ -23,10 +23,11 @@ void Notification_Middle2::Forget() {
 
 void Notification_Middle2::ReleaseSlots() {
     for (const auto& slot : std::exchange(notiSlots, {}))
-        if (slot) SlotPoolManager::Instance()->RemoveInstance(slot); // harmless if the pools were recreated
+        // does nothing if the pools were recreated in the meantime
+        if (slot) SlotPoolManager::Instance()->RemoveInstance(slot);
 }
 
-/// Also shows rewards that arrived in the meantime.
+/// Shows the next page, including rewards that have arrived since the previous one.
 bool Notification_Middle2::ShowPage(int) {
     constexpr float aboveNames = -2.2f;
     ReleaseSlots();
@@ -47,11 +48,11 @@ bool Notification_Middle2::ShowPage(int) {
     return count > 0;
 }
 
-/// Shortens the pages of a player who draws repeatedly or empties a full mailbox, so that they don't go on long
-/// afterwards.
+/// Returns how long a page is shown. Shorter if many are waiting, as when a player draws repeatedly or empties a full
+/// mailbox.
 float Notification_Middle2::PageSeconds() const {
     constexpr float hurried = 1;
-    constexpr int pagesInPeace = 2; // how many more pages may follow at normal speed
+    constexpr int pagesInPeace = 2; // if more pages than this are waiting, they are shown faster
     const float seconds = curMainlyShowingAlarm->showTime;
     const bool isLong = std::ssize(curMainlyShowingAlarm->gains) > pagesInPeace * size || !alarmQue.empty();
     return skip ? 0 : kind != NoticeTurn::News && isLong ? std::min(seconds, hurried) : seconds;

@@ -10,7 +10,7 @@ class Notification_Middle2 : public NotificationBase {
 public:
     void Init() override;
     void PutItem(const GiftData& gift) { put.push_back(gift); }
-    std::vector<GiftData> TakePut() { return std::exchange(put, {}); } // called by the notice that shows them
+    std::vector<GiftData> TakePut() { return std::exchange(put, {}); } // called by the notice that shows these rewards
     void Forget();
     void ReleaseSlots();
     void NameFields(Fields& f) override;
@@ -24,7 +24,7 @@ private:
     Ref<CustomTextMesh> title;
     Ref<Kit2dUIItem> button;
     std::vector<GiftData> put;
-    std::vector<Ref<CommonSlot>> notiSlots; // those on the current page
+    std::vector<Ref<CommonSlot>> notiSlots; // the rewards on the current page
     bool skip = false;
     int size = 8, uprightSize = 6; // slots per page
     float spacing = 8.2f;          // half the distance between two slots

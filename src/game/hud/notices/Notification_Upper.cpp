@@ -10,7 +10,7 @@ bool Notification_Upper::IsNextDue() const {
     return !alarmQue.empty() && (!nowShowingShower || kind == NoticeTurn::Answer);
 }
 
-/// Many messages may have arrived while a window was open. Older ones are dropped, as the chat has them all.
+/// Many messages may have arrived while a window was open. Only the newest are shown, as the chat has them all.
 bool Notification_Upper::IsNextStale() const {
     constexpr size_t fresh = 3;
     return (kind == NoticeTurn::News && alarmQue.size() > fresh) || NotificationBase::IsNextStale();

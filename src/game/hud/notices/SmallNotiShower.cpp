@@ -43,7 +43,8 @@ void SmallNotiShower::ChangeLayout() {
     MoveLocally(iconObject, {(text + icon + 2) * -0.5f, iconObject.LocalPosition().y});
 
     const float screen = OrvaneUIManager::Instance()->uiCamera->GameScreenExtents().width;
-    const float roomOnTheLeft = upright ? screen / 2 : 28; // in landscape, quests and party are there
+    // in landscape, the quest tracker and the party are on the left
+    const float roomOnTheLeft = upright ? screen / 2 : 28;
     const float width = text + 2 * (icon + 1);
     const float scale = std::min(upright ? maxScale : 1, (screen / 2 + roomOnTheLeft - 10) / width);
     Object().SetLocalScale({scale, scale, 1});

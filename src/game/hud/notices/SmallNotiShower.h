@@ -5,12 +5,12 @@ class CustomTextMesh;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 
-/// A line in an upper box: an icon and a text on a bubble of matching size.
+/// One message of Notification_Upper: an icon and a text on a bubble that fits them.
 class SmallNotiShower : public Component {
 public:
     enum class State : int { Showing = 0, Hiding = 1, Hide = 2 };
     State state = State::Hide;
-    float elapsedTime = 0; // since the last change of state
+    float elapsedTime = 0; // seconds since the last change of state
 
     void Show(const std::string& contentsToShow);
     void UpdateProcess(float dt) { elapsedTime += dt; }

@@ -7,8 +7,8 @@
 class Notification_Middle2;
 class NotificationBase;
 
-/// Shows what the player got by pressing a button in a window: immediately, over that window. Rewards that come by
-/// themselves are news, and wait until no window is open (NotificationUI::ShowItemNotification).
+/// Shows the rewards that the player gets by pressing a button in a window: immediately, over that window. Other
+/// rewards are news, and wait until no window is open (NotificationUI::ShowItemNotification).
 ///     notices->PutItem(item);
 ///     WindowAnswers::ShowItems(title, 3);
 class WindowAnswers : public Component {

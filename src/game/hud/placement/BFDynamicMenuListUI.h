@@ -3,7 +3,7 @@
 
 class IRectTransform;
 
-/// A column of shortcuts, which appear while they have something to offer. Each needs an AlignRectTransform.
+/// A column of shortcuts, each visible only while it has something to offer. Each needs an AlignRectTransform.
 class BFDynamicMenuListUI : public InSlot<&BFUIPlacement::PlacementReference::bfDynamicMenuList> {
 public:
     /// Call after a child was added, removed or resized. Does nothing if there is no list.

@@ -8,7 +8,8 @@ class RootRectTransform;
 class BFUIPlacement : public Component {
 public:
     enum class LayoutType : int { Landscape = 0, Portrait = 1 };
-    /// Landscape also for a portrait screen whose game part has shrunk to make room for the chat.
+    /// Returns the layout for the current screen. Landscape also for a portrait screen whose game part has shrunk to
+    /// make room for the chat.
     static LayoutType GetProperLayoutType();
 
     /// Each member is the child with the same name in the layout tree.
@@ -38,8 +39,8 @@ class IBFUIUsingPlacement : public Component {
 public:
     using Slots = BFUIPlacement::PlacementReference;
 
-    virtual bool RequireDestroy() const { return false; } // if false, it is destroyed with its slot
-    virtual void LoadView(BFUIPlacement& placement) = 0;  // called once, when the display is built
+    virtual bool RequireDestroy() const { return false; } // if false, the widget is destroyed together with its slot
+    virtual void LoadView(BFUIPlacement& placement) = 0;  // called once, when the HUD is built
     virtual void SyncToScreenMode(BFUIPlacement& placement) = 0;
     virtual void BeforePlacementDestroy() {}
 };

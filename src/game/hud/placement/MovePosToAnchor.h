@@ -2,7 +2,7 @@
 #include "engine/Component.h"
 #include "ground/ui/framework/layout/RectPos.h"
 
-/// Keeps its object at one of the nine anchor points of the field's display, even if the screen changes.
+/// Keeps its object at one of the nine anchor points of the HUD, even if the screen changes.
 class MovePosToAnchor : public Component {
 public:
     RectPos anchor = RectPos::TopLeft;

@@ -8,7 +8,8 @@ class ScreenUI : public InSlot<&BFUIPlacement::PlacementReference::screenModeSwi
 public:
     void Init();
     const Ref<Kit2dUIItem>& Button() const { return button; }
-    /// Returns to portrait if the player chose that, after a place that only allows landscape, such as a house.
+    /// Returns to portrait if the player had chosen it. Call after leaving a place that only allows landscape, such as
+    /// a house.
     void HoldAsChosen();
     void BeforePlacementDestroy() override;
     void NameFields(Fields& f) override;

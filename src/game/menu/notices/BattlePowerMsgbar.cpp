@@ -43,7 +43,7 @@ void BattlePowerMsgbar::BeforeDestroy() {
 void BattlePowerMsgbar::BindCharacterDependency() {
     const auto power = OwnPower();
     if (!power) return;
-    Hide(); // it may show another hero's value
+    Hide(); // the bar may still show another hero's value
     power->OnChangeBattlePower.RemoveOwner(this);
     power->OnChangeBattlePower.Add(this, &BattlePowerMsgbar::UpdateBattlePower);
     curSavedBP = power->m_nFinalBattlePower();
@@ -51,7 +51,7 @@ void BattlePowerMsgbar::BindCharacterDependency() {
 }
 
 void BattlePowerMsgbar::UpdateBattlePower(const CharacterBattlePower& battlePower, bool bShow) {
-    if (!bShow) { // the level-up card shows it
+    if (!bShow) { // the level-up card shows this change
         curSavedBP += battlePower.m_nLastVar;
         if (m_nLastVar == 0) m_Fader->InitAs(PointAt(curSavedBP));
         else if (battlePower.m_nLastVar != 0) RollTo(curSavedBP + m_nLastVar);
@@ -70,16 +70,16 @@ void BattlePowerMsgbar::ChangeBattlePower() {
     CoroutineManager::Instance()->AddCoroutine(this, ShowBattlePower());
 }
 
-/// Whether the result of an upgrade is on the screen; the bar waits for it.
+/// Whether the result of an upgrade is on the screen. The bar waits until it is closed.
 static bool IsResultShowing() {
     return OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_COMMONRESULT) ||
            OrvaneUIManager::FindUIControlByUIView(UIControlType::UIEFFECT_POPUP_UPGRADE);
 }
 
 Routine BattlePowerMsgbar::ShowBattlePower() {
-    co_yield nullptr; // the result's window opens in this frame
+    co_yield nullptr; // wait a frame, in which the result's window opens
     while (IsResultShowing()) co_yield CoroutineManager::Wait(0.1f);
-    const auto power = OwnPower(); // the current value, as the hero may have levelled up since
+    const auto power = OwnPower(); // use the current value, as the hero may have levelled up since
     m_nLastVar = power ? power->m_nFinalBattlePower() - curSavedBP : 0;
     if (m_nLastVar == 0) co_return;
     Object().SetActive(true);

@@ -10,11 +10,11 @@ class PaperLine;
 class BattlePowerMsgbar : public Component, public IBFUI {
 public:
     void Init();
-    /// Changes are held back while it is locked; the last UnLock shows their sum.
+    /// Changes are held back while the bar is locked; the last UnLock shows their sum.
     void Lock() { lockCnt++; }
     void UnLock();
     bool IsLocked() const { return lockCnt > 0; }
-    void Show(float fTime); // shows the line unchanged
+    void Show(float fTime); // shows the current text for some seconds
     void Hide();
 
     void BeforeDestroy() override;

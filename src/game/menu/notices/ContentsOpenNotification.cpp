@@ -54,7 +54,8 @@ void ContentsOpenNotification::Init() {
 
 void ContentsOpenNotification::FollowCharacter() {
     const int now = OwnData().CID;
-    if (std::exchange(cid, now) != now) Clear(); // on a rejoin with the same hero, keep what hasn't been read
+    // if the same hero joins again, keep the notices that the player hasn't read
+    if (std::exchange(cid, now) != now) Clear();
 }
 
 void ContentsOpenNotification::Reserve(const std::vector<ContentsInfo::Data>& contents) {

@@ -24,6 +24,6 @@ private:
 
     Ref<SceneObject> root;
     Ref<CustomTextMesh> descText;
-    std::deque<ContentsInfo::Data> queue; // the first one is visible
-    int cid = 0;                          // the hero they belong to
+    std::deque<ContentsInfo::Data> queue; // the first feature is on the screen, the others are waiting
+    int cid = 0;                          // the hero who unlocked the features
 };

@@ -128,21 +128,21 @@ float LevelUpNotificationUIView::GetAssertZPosition(float originValue) {
     return originValue - 100 * static_cast<float>(OrvaneUIManager::Instance()->CountActiveUIItem());
 }
 
-/// The quest's continue button is next to the quests, where the card would cover it.
+/// Returns x, or a place to the right of the quest's continue button if the card would cover it.
 float LevelUpNotificationUIView::RightOfButton(float x) const {
-    constexpr float medal = 28 / PixelsPerUnit; // how far it sticks out
+    constexpr float medal = 28 / PixelsPerUnit; // how far the medal sticks out of the card
     const float left = background->Object().Get<ClearOfNotices>()->Place().x + x - Object().LocalPosition().x;
     return x + ClearOfNotices::PastButton(left - medal);
 }
 
 Routine LevelUpNotificationUIView::Slide() {
     const Vector3 origin = Object().LocalPosition();
-    const auto place = [&](float share) { // 1: at the top, 0: at its place
+    const auto place = [&](float share) { // share 1: the card is at the top, out of sight; 0: at its place
         Object().SetLocalPosition({RightOfButton(origin.x), StartHeight * share, GetAssertZPosition(origin.z)});
     };
     place(1);
     co_yield CoroutineManager::Wait(DelaySeconds);
-    for (float in = 0; !isRead;) { // another level-up may bring it back while it is leaving
+    for (float in = 0; !isRead;) { // another level-up may bring the card back while it is sliding out
         while (in < MoveSeconds && !IsPast()) {
             in += ShowIfFree();
             place(1 - appearContainerMove.Evaluate(in / MoveSeconds));
@@ -156,7 +156,8 @@ Routine LevelUpNotificationUIView::Slide() {
         }
         uiIsWaitingTouch = false;
         isRead = true;
-        for (; isRead && in > 0 && Object().ActiveSelf(); in -= ShowIfFree()) { // the tap may have opened a window
+        // wait while a window covers the card, as the tap may have opened one
+        for (; isRead && in > 0 && Object().ActiveSelf(); in -= ShowIfFree()) {
             place(disappearContainerMove.Evaluate(1 - in / MoveSeconds));
             co_yield nullptr;
         }
@@ -170,7 +171,7 @@ void LevelUpNotificationUIView::OnFrame() {
     bright->SetLocalRotation(bright->LocalRotation() * Quaternion::Euler(0, 0, 1.5f));
 }
 
-// Starts the tutorials that the new level has unlocked.
+// Starts the tutorials for features that the new level has unlocked.
 void LevelUpNotificationUIView::OnDestroy() {
     if (const auto tutorials = TutorialManager::Instance()) tutorials->OnCloseLevelUpNotice();
 }

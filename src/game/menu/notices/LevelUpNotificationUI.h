@@ -8,9 +8,10 @@ class Kit2dSlicedSprite;
 class Kit2dSprite;
 enum class JobBaseType : int;
 
-enum class StatChangeType : int { Stat = 0, Point = 1 }; // Stat: old and new value; Point: a gain, with an icon
+// Stat: shows the old and the new value; Point: shows an increase, with an icon
+enum class StatChangeType : int { Stat = 0, Point = 1 };
 
-/// A line of the level-up card. For a gain, prevValue is the amount.
+/// A line of the level-up card. For a Point, prevValue is the increase.
 struct StatChangeData {
     StatChangeType type;
     std::string name;
@@ -30,8 +31,8 @@ private:
     Ref<SceneObject> arrowObject;
 };
 
-/// Slides in from the top, waits for a tap and slides out. Makes way for tutorials and windows that open in the
-/// meantime.
+/// The level-up card. Slides in from the top, waits for a tap and slides out. Hides while a tutorial or another window
+/// needs the room.
 class LevelUpNotificationUIView : public Component {
 public:
     std::function<void()> onUIAnimationFinished;
@@ -49,7 +50,7 @@ private:
     void SetLayout(int changedStatCount);
     void AfterGuide(std::function<void()> action);
     void PlayAnimation();
-    float ShowIfFree(); // returns how long it was visible
+    float ShowIfFree(); // returns for how long the card was visible in this frame
     bool IsPast() const;
     float RightOfButton(float x) const;
     Routine Slide();

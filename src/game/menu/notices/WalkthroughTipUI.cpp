@@ -2,7 +2,7 @@
 #include "user/requests/Window_Item_Inventory.h"
 #include "user/requests/Window_Pet_Inventory.h"
 
-/// Suggests four ways to become stronger, after the hero was revived.
+/// Suggests four ways to become stronger. Shown after the hero was revived.
 class WalkthroughTipUI : public OrvaneUIPopup {
 public:
     void NameFields(Fields& f) override {

@@ -5,7 +5,7 @@
 
 using enum E_PUSHBAR_ORDER_TYPE;
 
-static constexpr int FewSlots = 10; // with this many free slots or fewer, the player is warned
+static constexpr int FewSlots = 10; // if the bag has this many free slots or fewer, the player is warned
 static constexpr Vector2 Top{0, 0}, Right{1, 0}, Left{-1, 0};
 
 void PushBarLanes::AddOrder(const OrderType_PushBar& order) {
@@ -56,7 +56,7 @@ bool PushBarLanes::Update(float seconds, bool isNoticesTurn) {
         if (isOver(each)) each.Lapse();
     if (notice && isOver(notice->data)) SkipNotification();
     if (notice && isNoticesTurn) notice->shownFor += seconds;
-    // A notice's time starts when it has reached its place.
+    // A notice's time only starts when the notice has reached its place.
     if (isNoticesTurn && notice && notice->slide.from == notice->slide.to) notice->data.Life -= seconds;
     for (Broadcast& each : broadcasts) each.life -= seconds;
     if (sliding) {

@@ -15,12 +15,12 @@ struct PushBarUIBroadSlotData {
     GenderType Gender{};
 };
 
-/// The contents of the push bar, and what is waiting. There are three places, one above the other. A notice slides into
-/// the top one from the right; broadcasts move up from below and never down. Only one slide runs at a time.
+/// The contents of the push bar, and the waiting notices. There are three places, one above the other. A notice slides
+/// into the top one from the right; broadcasts move up from below and never down. Only one slide runs at a time.
 class PushBarLanes {
 public:
     static constexpr int Places = 3;
-    /// In slots: x is to the right of the bar, y is below its top place.
+    /// A movement, measured in slots: x is to the right of the bar, y is below its top place.
     struct Slide {
         Vector2 from, to;
     };
@@ -45,13 +45,15 @@ public:
 
     /// Queues, merges or drops the order, depending on its kind.
     void AddOrder(const OrderType_PushBar& order);
-    PushBarUINotiSlotData* Showing(); // null unless a notice is visible; not while it slides out
-    void SkipNotification();          // removes it as soon as nothing is sliding
-    void EndQuestions();              // they can't be answered any more; those not yet shown become a note that says so
+    PushBarUINotiSlotData* Showing(); // null while no notice is visible, and while the notice slides out
+    void SkipNotification();          // removes the current notice as soon as nothing is sliding
+    // call if questions can't be answered any more; those not yet shown become a note that says so
+    void EndQuestions();
 
     bool HasNotices() const { return notice || !gameNotiDeque.empty(); }
-    bool HasQuestion() const;  // whether another player's question is visible or waiting
-    bool IsAnswerable() const; // false for a moment, as the tap may have been meant for what it covered
+    bool HasQuestion() const; // whether a question, such as a party invitation, is visible or waiting
+    // false for a moment after a question appears, as the tap may have been meant for what it covered
+    bool IsAnswerable() const;
     /// Returns true if a slide has started or ended, so that the bar must be redrawn. If isNoticesTurn is false, no new
     /// notice appears, and the current one doesn't age.
     bool Update(float seconds, bool isNoticesTurn = true);

@@ -1,4 +1,4 @@
-// The text of each kind of notice, and what it opens.
+// The text of each kind of notice, and the window that it opens.
 #include "game/menu/pushbar/PushBarOrders.h"
 
 #include "game/events/AchieveDataManager.h"
@@ -35,7 +35,7 @@ std::string PlainText(int) {
 }
 template <int id> std::string Says(int) { return White(cText::GetText(id)); }
 std::string Nothing(int) { return ""; }
-/// Only the name: the text after the quote says how to get it.
+/// Extracts the achievement's name. The text after the quote says how to get it.
 std::string AchievementName(int id) {
     const std::string text = cText::GetText(id);
     return White(text.substr(0, text.find('"')));
@@ -56,7 +56,7 @@ std::string TitleName(int id) {
 }
 
 bool Always(int) { return true; }
-/// Whether its reward can still be claimed.
+/// Whether the reward of this achievement can still be claimed.
 bool IsAchievementOpen(int nameId) {
     return std::ranges::any_of(AchieveDataManager::Instance()->UserAchievementList(), [nameId](const auto& each) {
         return each->data->name_id == nameId && each->canRecieve();
@@ -88,10 +88,12 @@ constexpr Kind kinds[] = {
     {PET,                260330, RoomLeft,      "scene_icon_9",   Menu<MenuItemType::PetInven>},
     {ACHIEVEMENT,        260331, AchievementName, "scene_icon_11", Menu<MenuItemType::Achievement>, 2,
                          NewsWorth::Forever, IsAchievementOpen},
-    {QUEST,              260332, QuestName,     "scene_icon_14",  Quests, 2, 15}, // later, the next quest has started
+    // after 15 s, the next quest has started
+    {QUEST,              260332, QuestName,     "scene_icon_14",  Quests, 2, 15},
     {JOBLVUP,            260997, Says<260998>,  "scene_icon_15",  Menu<MenuItemType::CharStat>, 5},
     {CALLNAME,           260999, TitleName,     "scene_icon_11",  [] { Window_Character_Info::Open(2, false); }},
-    {PARTY,              262835, Nothing,       "",               nullptr, 10, 60}, // then the server drops it
+    // after 60 s, the server drops the invitation
+    {PARTY,              262835, Nothing,       "",               nullptr, 10, 60},
     {BLUETHOOTH,         0,      PlainText<261872>, "",               nullptr, 5},
     {GUILD_JOIN_REQUEST, 262016, Says<262017>,  "scene_icon_183", Guild},
     {GUILD_QUEST_CLEAR,  262014, Says<262015>,  "scene_icon_183", Guild},

@@ -26,7 +26,7 @@ private:
 
     Ref<Kit2dUIItem> menuShortCutButton;
     Ref<SceneObject> menuShortCutButtonArrow, menuShortCutMenu;
-    Ref<SceneObject> hiddenMapName; // the strip would cover it
+    Ref<SceneObject> hiddenMapName; // hidden while the strip is open, which would cover it
     float space = 0;                // distance between two shortcuts
     int activeCount = 0;
     bool isOpen = false;

@@ -10,14 +10,16 @@ struct AggroInfo {
     Ref<PlayerCharacterInit> playerInit;
 
     bool isExist() const { return static_cast<bool>(playerInit); }
-    int cid() const; // 0 if none
+    int cid() const; // the player's cid, or 0 if there is none
     bool isPlayerMine() const;
     bool IsPartyMember() const;
-    bool isLocked() const { return isExist() && !isPlayerMine() && !IsPartyMember(); } // by a player outside the party
+    // whether a player outside the party is fighting the monster
+    bool isLocked() const { return isExist() && !isPlayerMine() && !IsPartyMember(); }
 
-    /// Ignores 0. If the player isn't on the map, the monster has no target afterwards.
+    /// Makes the player the monster's target. Ignores cid 0. If the player isn't on the map, the monster has no target
+    /// afterwards.
     void AddAggro(MonsterAI& monAI, int cid);
-    void AddAggro(MonsterAI& monAI); // targets the hero
+    void AddAggro(MonsterAI& monAI); // makes the hero the monster's target
     void RemoveAggro(MonsterAI& monAI);
     static bool IsExistInAggroList(const MonsterAI& monAI);
 };

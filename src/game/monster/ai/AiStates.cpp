@@ -52,7 +52,7 @@ void Steer(MonsterAI& monAI, const TargetDistance& to, float moveSpeed, float an
     monAI.SetInput(to.horzDir(), to.vertDir(), moveSpeed, animSpeed);
 }
 
-/// After spawning or respawning: it walks to its place, and can't be hit.
+/// After spawning or respawning: the monster walks to its place, and can't be hit.
 class AiState_WaitTime : public AiState_Base {
 public:
     AiState_WaitTime(MonsterAI& monAI, float seconds)
@@ -64,7 +64,7 @@ public:
     void FixedUpdate() override { Steer(monAI, monAI.syncDis, syncMoveSpeed, syncAnimSpeed); }
 };
 
-/// It heals and walks back home.
+/// The monster has given up a fight: it heals and walks back home.
 class AiState_GiveUp : public AiState_WaitTime {
 public:
     explicit AiState_GiveUp(MonsterAI& monAI) : AiState_WaitTime(monAI, MonsterAI::GIVE_UP_TIME) {}
@@ -78,7 +78,7 @@ public:
     void FixedUpdate() override { Steer(monAI, monAI.syncDis, monAI.monsterMovement->MBaseSpeed, 1); }
 };
 
-/// It does one step of its pattern, while watching out for the hero.
+/// The monster does one step of its patrol, while watching out for the hero.
 class AiState_Patrol : public AiState_Base {
 public:
     explicit AiState_Patrol(MonsterAI& monAI)
@@ -132,7 +132,7 @@ public:
     }
     void Update() override {
         if (!StateTimer() || monAI.IsServerControlled()) return;
-        if (monAI.aggro.isExist() && !monAI.aggro.isPlayerMine()) return; // the target's client decides
+        if (monAI.aggro.isExist() && !monAI.aggro.isPlayerMine()) return; // the client of the target's player decides
         if (!monAI.aggro.isExist() || !CheckAggroCondition()) OnTimeOut();
         else if (CheckAttackCondition()) monAI.SetAiStateType(monAI.curAtkData().needCasting() ? CASTING : ATTACK);
     }
@@ -269,7 +269,8 @@ public:
         monAI.charUIManager->SetState(false);
         monAI.prefabDatas.modelGO->SetLocalScale({1, 1, 1});
         const auto atEnd = [&monAI = monAI, self = std::weak_ptr(monAI.aiState)] {
-            if (!self.expired()) monAI.monsterAnimation->onDeadAnimEnd.Execute(monAI); // unless it already respawned
+            // unless the monster has already respawned
+            if (!self.expired()) monAI.monsterAnimation->onDeadAnimEnd.Execute(monAI);
         };
         monAI.monsterAnimation->PlayMonsterDeadAnimation(
             atEnd, monAI.monsterDatas.monsterAIType() == MonsterAIType::FIELD_RAID_BOSS);
@@ -285,7 +286,7 @@ public:
     }
 };
 
-/// Invisible until its respawn time is over or the server respawns it.
+/// The monster is invisible until its respawn time is over or the server respawns it.
 class AiState_Respawning : public AiState_Base {
 public:
     explicit AiState_Respawning(MonsterAI& monAI) : AiState_Base(monAI, 0, 0, WAIT_TIME) {}

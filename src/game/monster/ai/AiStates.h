@@ -19,14 +19,14 @@ public:
     virtual void FixedUpdate() {}
     virtual void End() {}
 
-    float TotalStateTime() const { return totalStateTime; } // 0: no limit
+    float TotalStateTime() const { return totalStateTime; } // in seconds; 0: no limit
     void SetTotalStateTime(float seconds) { totalStateTime = curStateTime = seconds; }
     bool IsTimeOut() const { return curStateTime < 0; }
 
 protected:
     virtual void OnTimeOut(); // called in each frame after the time is over
     bool StateTimer();        // false if another state has replaced this one
-    void CalcSyncSpeed();     // so that it arrives at the sync point on time
+    void CalcSyncSpeed();     // calculates the speed at which the monster arrives at the sync point on time
 
     MonsterAI& monAI;
     eAiStateType nextState;

@@ -15,7 +15,7 @@
 
 using GamePhysics2DUtility::CreateMonSkillRect;
 
-static constexpr float dashFactor = 8; // times the chase speed
+static constexpr float dashFactor = 8; // a dash is this many times faster than a chase
 
 AttackDataValues::AttackDataValues(MonsterAI& owner, const MonsterSkillGameData& record)
     : dat(&record), recentAtkTime(Clock::RealTime()), monAI(&owner) {

@@ -16,7 +16,7 @@ struct MonsterSkillGameData;
 class AttackDataValues {
 public:
     AttackDataValues() = default;
-    AttackDataValues(MonsterAI& monAI, const MonsterSkillGameData& record); // starts on cooldown
+    AttackDataValues(MonsterAI& monAI, const MonsterSkillGameData& record); // the attack starts on cooldown
 
     const MonsterSkillGameData* dat = nullptr;
     double recentAtkTime = 0; // real time
@@ -27,13 +27,13 @@ public:
     bool needCasting() const;
     bool isCoolTime() const;
     bool isSatisfied_hpRequirement() const;
-    bool isInAtkRange(); // also sets its area
+    bool isInAtkRange(); // also sets the attack's area
 
     Rect CreateCastingArea() const;
     Rect CreateAttackArea(Rect castingArea) const;
     /// Sets the area from the server's values, in hundredths.
     void CreateRectArea(int left, int top, int right, int bottom, Vector2 rectPos, HORIZONTALINPUT serverDir);
-    void Aim(HORIZONTALINPUT direction); // also sets the speed for this type of attack
+    void Aim(HORIZONTALINPUT direction); // also sets the monster's speed for this type of attack
 
     void PlaySkillEffect(eStartType startType) const;
     void StopSkillEffect(bool destroy) const;

@@ -12,11 +12,12 @@ class MonsterAI;
 struct MonsterDataValues {
     std::shared_ptr<MonsterSpawn> monsterSpawnData;
     MonsterTargetType ai_MonsterTargetType{};
-    const MonsterAIGameData* monsterAIData = nullptr; // the current behaviour
+    const MonsterAIGameData* monsterAIData = nullptr; // the row for the monster's current behaviour
 
     void SetSpawnData(std::shared_ptr<MonsterSpawn> spawn) { monsterSpawnData = std::move(spawn); }
     void SetAIData(const MonsterAI& monAI);
-    const BuffGameData* GetPassiveID(int num) const; // num 0: the first, otherwise the second; null if it has none
+    // num 0: the first passive buff, otherwise the second; null if the monster has none
+    const BuffGameData* GetPassiveID(int num) const;
 
     const MonsterGameData* monsterData() const { return monsterSpawnData->monsterData; }
     int monsterID() const { return monsterData()->monsterID; }
@@ -36,13 +37,13 @@ struct MonsterDataValues {
     float waitTime() const { return monsterSpawnData->netMonsterData.waitTime; }
     float modelScale() const { return monsterSpawnData->netMonsterData.modelScale; }
     int maxHP() const { return monsterSpawnData->netMonsterData.maxHP; }
-    int curHP() const { return monsterSpawnData->netMonsterData.curHP; } // when it was created
+    int curHP() const { return monsterSpawnData->netMonsterData.curHP; } // the HP with which the monster was created
     int respawnTime() const { return monsterSpawnData->mobArrange->RespawnTime; }
     int layer() const { return monsterSpawnData->mobArrange->DynamicType; }
     Rect spawnArea() const { return monsterSpawnData->spawnArea; }
     int spawnATR() const { return monsterSpawnData->spawnATRLine; }
 
-    float searchRadius() const { return monsterAIData->searchRadius; } // squared, like the next one
+    float searchRadius() const { return monsterAIData->searchRadius; } // searchRadius and normalAttackRange are squared
     float normalAttackRange() const { return monsterAIData->attackRadius; }
     float aiMoveSpeed() const { return monsterAIData->moveSpeed; }
     float aiChaseSpeed() const { return monsterAIData->chaseSpeed; }

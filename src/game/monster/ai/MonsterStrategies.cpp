@@ -1,4 +1,4 @@
-// What depends on a monster's type (MonsterCreateDataValues).
+// Behaviour that depends on a monster's type (MonsterCreateDataValues).
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hub/GameScene_Base.h"

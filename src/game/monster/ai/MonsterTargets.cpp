@@ -117,7 +117,8 @@ int MonsterAI::RecvMonsterSendData(ServerAI_State cur, ServerAI_State prev, Byte
         if (!attack.dat->isSkill) attack.curAtkDir = monsterDatas.flies() ? aggroDis.horzDir() : record.direction;
         SetAiStateType(eAiStateType::ATTACK);
         break;
-    case DEAD: SetAiStateType(eAiStateType::GIVE_UP); break; // it only dies from a hit
+    // a monster only dies from a hit, not because of this record
+    case DEAD: SetAiStateType(eAiStateType::GIVE_UP); break;
     default: break;
     }
     return attack.dat->id;

@@ -11,7 +11,8 @@ enum class ServerAI_State : int { NONE, SPAWN_WAIT, MOVE, IDLE, CASTING, ATTACK,
 struct ServerAIDataValues {
     ServerAI_State cur_ServerAIState = ServerAI_State::NONE, prev_ServerAIState = ServerAI_State::NONE;
     float stateTotalTime = 0;
-    Vector2 currentPos, nextPos; // in world units: the position at the time, and the one to reach by the end
+    // in world units: the position at the start of the action, and the one to reach by its end
+    Vector2 currentPos, nextPos;
 
     void Init(Vector2 startPos) {
         cur_ServerAIState = ServerAI_State::SPAWN_WAIT;

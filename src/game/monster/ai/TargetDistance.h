@@ -5,7 +5,7 @@
 
 /// The distance from a monster to a point, as last measured.
 struct TargetDistance {
-    static constexpr float MIN_DISTANCE = 0.1f; // anything nearer counts as no direction
+    static constexpr float MIN_DISTANCE = 0.1f; // a point nearer than this counts as having no direction
 
     bool isNull = true;
     float SqrD = 99999; // squared; vertical distance counts double

@@ -22,7 +22,7 @@ extern const I_OnDeadAnimEnd OnDeadAnimEnd_DEFAULT, OnDeadAnimEnd_DESTROY, OnDea
 class MonsterAnimation : public RoleAnimation {
 public:
     using enum MonsterAnimationNames;
-    // Set by its AI.
+    // Set by the monster's AI.
     I_PlayHitAnim playHitAnim = PlayHitAnim_DEFAULT;
     I_OnDeadAnimEnd onDeadAnimEnd = OnDeadAnimEnd_DEFAULT;
 

@@ -5,7 +5,7 @@
 class MonsterAI;
 class MonsterHealth;
 
-/// A monster's buffs. Unlike a player's, their list is stored here.
+/// A monster's buffs. Their list is stored here, while a player's is in the character's data.
 class MonsterBuff : public ACharacterBuff {
 public:
     void Init(MonsterAI& monAI); // call again after a respawn, which removes all buffs

@@ -57,7 +57,8 @@ Routine MonsterEffect::ControlMonsterScale(float targetScale, float durationTime
         if (!model || monAI->CharacterState().isDying) co_return;
     }
     model->SetLocalScale(Vector3{1, 1, 1} * targetScale);
-    if (monAI->prefabDatas.modelRoot->ActiveSelf()) monAI->charUIManager->Init(monAI); // moves its name plate up
+    // moves the monster's name plate up
+    if (monAI->prefabDatas.modelRoot->ActiveSelf()) monAI->charUIManager->Init(monAI);
 }
 
 void MonsterEffect::ShowBossPointers() const {
@@ -116,7 +117,7 @@ void MonsterEffect::ChangeColor() {
     const bool rests = state == eAiStateType::WAIT_TIME || state == eAiStateType::GIVE_UP;
     const bool isTaken = kind == eI_ChangeColor::LOCK && monAI->aggro.isLocked();
     const bool grey = kind != eI_ChangeColor::NONE && (rests || isTaken);
-    if (state == eAiStateType::RESPAWNING && colorChangeOnHitRoutine) // or a boss would respawn white
+    if (state == eAiStateType::RESPAWNING && colorChangeOnHitRoutine) // otherwise a boss would respawn white
         StopRoutine(std::exchange(colorChangeOnHitRoutine, {}));
     ChangeMonsterColor(grey ? Tint::OnLocked : Tint::Default);
 }

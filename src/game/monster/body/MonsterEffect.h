@@ -23,16 +23,16 @@ public:
 
     // Tints.
 
-    void ChangeColor(); // grey while it can't be attacked
+    void ChangeColor(); // the monster is grey while it can't be attacked
     void ChangeMonsterColor(Constants::MonsterShaderColorType type);
     void StartColorChangeOnHit(float seconds, float strength); // gets brighter with each frame
 
     // Warning areas on the floor.
 
-    int Init_SkillEffectArea(std::string_view effectName); // the area's number, or -1
+    int Init_SkillEffectArea(std::string_view effectName); // returns the area's number, or -1
     void Activate_AreaFloor(int id, float width, Vector2 position);
     void HideAreaFloors();
-    void ClearAllEffect(); // returns them to their pools
+    void ClearAllEffect(); // returns the effects to their pools
 
 private:
     struct Skin {
@@ -52,7 +52,7 @@ private:
     Routine Brighten(float seconds, float strength);
 
     Ref<MonsterAI> monAI;
-    std::vector<Skin> skins; // those before the first material with a different shader
+    std::vector<Skin> skins; // the model's materials before the first one with a different shader
     std::array<AreaFloor, 4> skillArea;
     Routine colorChangeOnHitRoutine;
 };

@@ -19,7 +19,7 @@ void MonsterHealth::Init(MonsterAI& monster) {
     characterName = monster.monsterDatas.monsterName();
     SetMonsterHitBox();
 
-    const float scale = monster.monsterDatas.modelScale(); // not yet applied to the model
+    const float scale = monster.monsterDatas.modelScale(); // this scale hasn't been applied to the model yet
     const Rect box = HitAreaWorldCoord();
     actualWidth = scale * box.width;
     actualHeight = scale * box.height;

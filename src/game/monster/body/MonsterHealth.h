@@ -14,7 +14,7 @@ public:
     void Init(std::shared_ptr<CharacterStateContainer> petState) { CharacterState = std::move(petState); }
     void SetMonsterHitBox();
 
-    bool isLockedMonster() const; // a player outside the party is fighting it
+    bool isLockedMonster() const; // whether a player outside the party is fighting the monster
     bool CanHit() const override;
     void Hit(const AttackerPacketData&, const VictimPacketData&) override {} // MonsterAI handles hits
     void RemoveDebufF(int sleepBuffGroupID) override;

@@ -42,7 +42,7 @@ void MonsterMovement::InitMonster(MonsterAI& monAI) {
 
 Vector3 MonsterMovement::CreateSpawnPos(MonsterAI& monAI) const {
     const float left = MSpawnArea.x, right = MSpawnArea.Right();
-    float x = Object().Position().x; // the server's position
+    float x = Object().Position().x; // the monster is at the position that the server sent
     if (monAI.createDatas.broadCastType == eI_BroadCastType::TUTORIAL) {
         const auto scene = GameScene_Base::Current();
         x = std::max(left, std::min(scene ? scene->GetMonsterSpawnPos(monAI.monsterKey()) : 0, right));
@@ -191,7 +191,7 @@ void MonsterMovement::AirborneProcess_FLY() {
 }
 
 void MonsterMovement::NoneTile() {
-    if (const TILEATR below = TileAt(nextX, nextY + 1); below != TILEATR::None) { // walking down a slope
+    if (const TILEATR below = TileAt(nextX, nextY + 1); below != TILEATR::None) { // the monster is walking down a slope
         nextY++;
         nextTile = below;
         SetNextPosition();

@@ -6,7 +6,7 @@
 
 class MonsterAI;
 
-/// For models that must turn more or less towards the viewer than others.
+/// Put this on models that must turn more or less towards the viewer than others.
 class MonsterPrefabData : public Component {
 public:
     float RotateAngle = 0;
@@ -20,25 +20,25 @@ public:
     static constexpr float ANIM_MIN_SPEED = 0.001f, ANIM_MAX_SPEED = 1.5f;
 
     MonsterMoveType moveType = MonsterMoveType::GROUND;
-    Rect MSpawnArea; // in world units, like the next one
+    Rect MSpawnArea; // the spawn area and spawn position are in world units
     Vector3 MSpawnPos;
     float MBaseSpeed = 0, MChaseSpeed = 0;
     PatternDataValues nPatternDatas;
 
     void InitMonster(MonsterAI& monAI);
 
-    /// With moveSpeed 0 it only turns.
+    /// Steers the monster. With moveSpeed 0 it only turns.
     void SetInput(HORIZONTALINPUT h, VERTICALINPUT v, float moveSpeed);
     using ACharacterMovement::SetInput;
     void LookAtTarget(int dir);
-    /// Calculates the speed to reach a point in that time, at most twice its normal speed.
+    /// Calculates the speed to reach `target` within `stateTime`, at most twice the monster's normal speed.
     void GetSyncSpeed(Vector2 target, float stateTime, float moveSpeed, float& syncMoveSpeed, float& syncAnimSpeed);
 
     void SetToPosition(float x, float y) override;
     void SetToPatternPosition();
     bool isOnLeftBoundary() const { return Object().Position().x <= MSpawnArea.x; }
     bool isOnRightBoundary() const { return Object().Position().x >= MSpawnArea.Right(); }
-    bool TurnBack(int desiredDir) override; // at walls and edges
+    bool TurnBack(int desiredDir) override; // called at walls and edges
 
     void ChangeState(MovementStates nextState, TILEATR nextTile) override;
     void SpecialState(MovementOverrideType type, float duration, float speedx, float speedy, float delay,
@@ -68,7 +68,7 @@ private:
     void Face(int direction);
     void GoAhead();
 
-    void OnSetRotation() override {} // turns in RotationProcess instead, following its actual movement
+    void OnSetRotation() override {} // does nothing: RotationProcess turns the monster, following its actual movement
     void RotationProcess() override;
 
     float towardsViewer = 0; // z component of the model's forward direction

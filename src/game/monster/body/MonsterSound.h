@@ -21,7 +21,7 @@ public:
     static void StopBossMusic(BossSounds kind);
 
 private:
-    enum Clip { Attack, Hurt, Death }; // in its sound set
+    enum Clip { Attack, Hurt, Death }; // index in the monster's sound set
 
     void Cry(Clip clip);
 

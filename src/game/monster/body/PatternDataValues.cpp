@@ -24,7 +24,7 @@ PatternDataValues::PatternDataValues(int& seed, const MonsterAIGameData& ai, Vec
     int s = seed;
     Append(0, home, ai.GetRandomPatternTime(s++, IDLE));
 
-    for (int i = 0; i < ai.patternCount; i++, s += 3) { // first away from home
+    for (int i = 0; i < ai.patternCount; i++, s += 3) { // first, the steps away from home
         const MobPatternStateType kind = nextKind(s);
         const int x = patternList.back().x, time = ai.GetRandomPatternTime(s + 1, kind);
         if (kind == IDLE) Append(0, x, time);
@@ -34,7 +34,7 @@ PatternDataValues::PatternDataValues(int& seed, const MonsterAIGameData& ai, Vec
     }
 
     const int longest = wayIn(ai.moveMaxTime);
-    for (int i = 0; i < ai.patternCount && patternList.back().x != home; i++) { // then back
+    for (int i = 0; i < ai.patternCount && patternList.back().x != home; i++) { // then the steps back
         const MonsterPatternData last = patternList.back();
         const int way = std::abs(home - last.x), dir = home < last.x ? -1 : 1;
         if (nextKind(s++) == IDLE) Append(0, last.x, last.time);

@@ -9,7 +9,7 @@ struct MonsterAIGameData;
 
 /// One step of a patrol: resting or walking. In hundredths of a world unit, and milliseconds.
 struct MonsterPatternData {
-    int old_x = 0, x = 0, y = 0; // old_x: start, x and y: end
+    int old_x = 0, x = 0, y = 0; // old_x: where the step starts; x and y: where it ends
     int dir = 0;                 // 0: resting
     int time = 0;
     int64_t old_acc_time = 0, acc_time = 0; // start and end time in the loop
@@ -19,9 +19,9 @@ struct MonsterPatternData {
 /// clients see the same without sending messages.
 class PatternDataValues {
 public:
-    explicit PatternDataValues(Vector2 spawnPos = {}) : spawnPos(spawnPos) {} // stays at spawnPos
-    /// Advances `seed` past the random numbers that it uses. If it finds no way back to its start, `seed` doesn't
-    /// change and isReady is false.
+    explicit PatternDataValues(Vector2 spawnPos = {}) : spawnPos(spawnPos) {} // the monster stays at spawnPos
+    /// Generates a patrol, and advances `seed` past the random numbers that it uses. If the patrol finds no way back to
+    /// its start, `seed` doesn't change and isReady is false.
     PatternDataValues(int& seed, const MonsterAIGameData& ai, Vector2 spawnPos, Rect area, int layer);
 
     bool isReady = false;
@@ -29,7 +29,7 @@ public:
     float minStateTime = 1; // seconds
 
     void SetCurPatternCount(); // moves on to the current step
-    float StateTime() const;   // seconds that were left when it was selected
+    float StateTime() const;   // seconds that were left of the step when it was selected
     Vector2 NextPos() const;   // the step's end, in world units
 
 private:

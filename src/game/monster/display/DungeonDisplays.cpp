@@ -56,7 +56,7 @@ Routine BattleDisplay::CloseUp(Ref<MonsterAI> boss) {
 }
 
 void BattleDisplay::StartDungeonBossDeathDisplay(int attackerID, int victimID, float durationTime) {
-    // If one of them is missing, uses the position of the next one in this order.
+    // If one of these fighters is missing, uses the position of the next one in this order.
     const auto placeOf = [](const auto& fighter, Vector3 otherwise) {
         return fighter ? fighter->Object().Position() : otherwise;
     };
@@ -87,7 +87,8 @@ Routine BattleDisplay::BossDies(Vector3 attacker, Vector3 victim, Vector3 own, f
 
 void BattleDisplay::StartLocalDungeonClearDisplay(float durationTime, Action action) {
     localDungeonZoom.reset();
-    if (mainCam.camera->Object().Position().z != mainCam.default_Position.z) { // a boss is dying
+    // the camera is still showing a boss's death
+    if (mainCam.camera->Object().Position().z != mainCam.default_Position.z) {
         localDungeonZoom = {durationTime, std::move(action)};
         return;
     }

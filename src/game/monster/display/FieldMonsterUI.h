@@ -18,7 +18,7 @@ public:
     Ref<Kit2dSlicedSprite> monsterNameBack;
     Ref<MyUIProgressBar> hpBar, bossCasting; // both may be null
 
-    void Init(const MonsterGameData* monsterData, Ref<ACharacterHealth> healthManager); // can be called again
+    void Init(const MonsterGameData* monsterData, Ref<ACharacterHealth> healthManager); // can be called repeatedly
     void UpdateHP();
     void StartCasting(float castingTime);
     void StopCasting();

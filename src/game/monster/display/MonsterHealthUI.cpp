@@ -78,7 +78,8 @@ MonsterHealthUI::Bar& MonsterHealthUI::CurrentBar() {
     return currBarType == PLAYER ? player : currBarType == NORMAL_MONSTER ? monster : boss;
 }
 
-// Returns false if the current bar must stay. The bar of a dead boss may be replaced.
+// Shows a monster's or player's bar. Returns false if the current bar must stay. The bar of a dead boss may be
+// replaced.
 bool MonsterHealthUI::TurnOnHpBar(eHPBarType type, Ref<ACharacterHealth> health, const std::string& name) {
     using enum eHPBarType;
     const bool isBossAlive = currBarType == DUNGEON_BOSS && lifePer_Hp > 0;
@@ -151,7 +152,7 @@ void MonsterHealthUI::HideBars() {
     for (const Bar* bar : {&boss, &monster, &player}) bar->root->SetActive(false);
 }
 
-// If the display was hidden while a bar was about to close, closes the bar now.
+// If the HUD was hidden while a bar was about to close, closes the bar now.
 void MonsterHealthUI::OnEnable() {
     if (!isRunningTurnOffCoroutine) return;
     CoroutineManager::Instance()->RemoveAllCoroutines(this);

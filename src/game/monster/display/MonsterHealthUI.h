@@ -17,7 +17,7 @@ public:
     void HandleOnMonsterHit(bool isPlayerMine, Ref<MonsterAI> monAI);
     void TurnOnHpBarMonster(eHPBarType type, Ref<MonsterAI> monster);
     void TurnOnHpBarPlayer(eHPBarType type, Ref<ACharacterHealth> health);
-    void TurnOffHPBar(float second); // 0: immediately
+    void TurnOffHPBar(float second); // hides the bar after this many seconds; 0: immediately
     void OnBossGiveUp(Ref<ACharacterHealth> boss);
     void ActivatePassiveText(bool activate);
     eHPBarType BarType() const { return currBarType; }
@@ -36,7 +36,7 @@ private:
         Ref<CustomUIProgressBar> gauge;
         Ref<CustomTextMesh> name, lifePer;
         Ref<Kit2dSprite> icon;                         // element of a monster, or job of a player
-        std::vector<Ref<CustomTextMesh>> passiveTexts; // each in a parent object that is shown with it
+        std::vector<Ref<CustomTextMesh>> passiveTexts; // each text is in a parent object that is shown with it
         void NameFields(Fields& f);
     };
     Bar& CurrentBar();
@@ -49,12 +49,12 @@ private:
 
     Bar boss, monster, player;
     Ref<SceneObject> rankingBtn;
-    std::vector<Ref<SceneObject>> ropes; // only in landscape
+    std::vector<Ref<SceneObject>> ropes; // only visible in landscape
     float monsterGaugeBarShowTime = 5, monsterGageBarShowRemainTime = 0;
 
     eHPBarType currBarType = eHPBarType::NONE;
     Ref<ACharacterHealth> targetHealth;
     int lifePer_Hp = 0, lifePer_MaxHp = 0; // last displayed values
-    bool isSetHP = false;                  // true while it follows its target's HP
+    bool isSetHP = false;                  // true while the bar follows its target's HP
     bool isRunningTurnOffCoroutine = false;
 };

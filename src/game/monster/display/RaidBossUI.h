@@ -12,7 +12,7 @@ struct DescendingOrderDamage {
     int userCid = 0;
     int userDmg = 0; // -1: unknown
     std::string userName;
-    int userRank = 0; // only set by the server
+    int userRank = 0; // only the server's ranking sets this
     bool isPlayerMine = false;
 };
 
@@ -29,7 +29,7 @@ public:
 /// raid.
 class RaidBossUI : public IBFUIUsingPlacement {
 public:
-    void Init(); // called by the display that creates it
+    void Init(); // called by the HUD, which creates this widget
     void RaidStart(Ref<MonsterAI> boss);
     void RaidStop();
     void RaidResume();
@@ -42,7 +42,7 @@ public:
     void OnReceiveServerRankData(const GSArray& ranking);
     void AddRankData(int cid, int dmg, int rank);
     void RemoveRankData(int cid);
-    DescendingOrderDamage GetRankDataByCID(int cid) const; // all 0 if there is no row
+    DescendingOrderDamage GetRankDataByCID(int cid) const; // all 0 if the player has no row
     void RefreshUI();
     void ClearRankingList();
 

@@ -13,7 +13,7 @@ Vector3 ChestOf(const SceneObject& character);
 // These use game time.
 Routine ChangeScaleObject(Ref<Kit2dSprite> sprite, float startScale, float targetScale, float durationTime);
 Routine MoveObject(Ref<SceneObject> object, Vector3 startPos, Vector3 targetPos, float durationTime);
-/// Follows a character's chest until the distance is below targetDis.
+/// Moves the object towards a character's chest until the distance is below targetDis.
 Routine MoveObject(Ref<SceneObject> object, Vector3 startPos, Ref<SceneObject> targetTrans, float durationTime,
                    float targetDis);
 

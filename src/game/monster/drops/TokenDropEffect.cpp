@@ -44,7 +44,7 @@ void TokenDropEffect::StartMoving(float time, Vector3 pos) {
     moveTime = time;
     from = {pos.x, pos.y, TokenDepth};
     Object().SetActive(true);
-    Place(); // or other labels would avoid its old place
+    Place(); // otherwise other labels would avoid this one's old place
 }
 
 void TokenDropEffect::OnFrame() {

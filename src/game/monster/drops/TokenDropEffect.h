@@ -9,7 +9,7 @@ class TokenDropEffect : public Component {
 public:
     void SetEllyAndExp(int elly, int exp);
     void SetExp(int exp);
-    void StartMoving(float time, Vector3 pos); // hides itself at the end
+    void StartMoving(float time, Vector3 pos); // the label hides itself at the end
     /// The horizontal overlap of two labels, or 0 if they are apart.
     static float GetPenerationX(const TokenDropEffect& a, const TokenDropEffect& b);
 

@@ -11,7 +11,7 @@
 
 class Texture;
 
-/// The data is the button's id for OnButtonClicked, and the line for OnTalkAnimEnd.
+/// Events of a talk. Their data is the button's id for OnButtonClicked, and the line for OnTalkAnimEnd.
 enum class TalkUIEvent : int {
     OnClickSkip = 0, OnButtonClicked = 1, OnTalkAnimEnd = 2, OnTouchBG = 3, OnClickExtraBtn = 4,
 };
@@ -25,7 +25,7 @@ inline constexpr int Quests = 260106, Talk = 262153;
 class ITalkUI : public Component {
 public:
     struct Setting : UISetting<UISettingType::TalkUI> {
-        bool showTalkerOnSide = true; // talkers on the left and right, instead of in a row
+        bool showTalkerOnSide = true; // if true, the talkers are on the left and right, instead of in a row
         int talkerCount = 3;
         bool showPlayer = true, allowEntirelySkip = false;
         float landscapeUICharSize = 0.1f, protraitUICharSize = 0.2f;
@@ -49,7 +49,7 @@ public:
     virtual void SetActiveButton(int buttonID, bool value) = 0;
     virtual void Close() = 0; // stops sounds and effects that would continue
 
-    static const Setting* GetUISetting(); // null if there is none
+    static const Setting* GetUISetting(); // null if the talk settings are missing
     static std::string GetName(const NpcTalkData& talkData);
     /// The textures of a portrait: its colours and its alpha. Empty if either is missing.
     static std::optional<std::array<std::shared_ptr<Texture>, 2>> GetCutInTextures(int cutInImage);

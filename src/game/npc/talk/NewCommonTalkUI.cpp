@@ -36,7 +36,7 @@ void NewCommonTalkUI::NameFields(Fields& f) {
 
 void NewCommonTalkUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);
-    pe.StopProcess(); // the window may already be open
+    pe.StopProcess(); // stop the current talk, if the window is already open
     if (sharedObj.TalkingUI) {
         sharedObj.TalkingUI->Close();
         DestroyNow(&sharedObj.TalkingUI->Object());
@@ -64,7 +64,7 @@ void NewCommonTalkUI::MakeView() {
     sharedObj.TalkingUI->Init();
 }
 
-// Windows on top of this one disable it, which stops the queue's routine.
+// Continues the talk. Windows on top of this one disable it, which stops the routine of its steps.
 void NewCommonTalkUI::OnEnable() {
     if (!isDestroyed()) pe.Resume();
 }

@@ -23,7 +23,8 @@ public:
         const NpcData* NPCData = nullptr;
         Ref<NpcControl> NPCControl;
         INightmareQuestService* NMQuestService = nullptr; // only set if the NPC has quests this season
-        bool isProcessiListeningBackBtnEvent = false;     // a step handles the back button of the nightmare windows
+        // if true, a step handles the back button of the nightmare windows
+        bool isProcessiListeningBackBtnEvent = false;
     };
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

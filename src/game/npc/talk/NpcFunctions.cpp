@@ -70,7 +70,8 @@ void NpcFunctions::ShowHousingRanking() { OrvaneUIManager::YesPopup(HouseRanking
 
 int NpcFunctions::HealPrice(int level, int hp, int maxHp) {
     if (level < PaidHealLevel || hp >= maxHp) return 0;
-    return static_cast<int>(std::ceil(static_cast<float>(maxHp - hp) * 0.1f)); // as a double, 30 would cost 4, not 3
+    // with doubles, healing 30 HP would cost 4 instead of 3
+    return static_cast<int>(std::ceil(static_cast<float>(maxHp - hp) * 0.1f));
 }
 
 int NpcFunctions::HealPrice() { return HealPrice(OwnData().Level(), OwnHealth().HP(), OwnHealth().MaxHP()); }

@@ -10,18 +10,18 @@ namespace NpcFunctions {
 using Action = std::function<void()>;
 using Quest = std::shared_ptr<DCharQuest>;
 
-int CaptionOf(eNPCEventType type); // text id of its button, or 0 if there is none
+int CaptionOf(eNPCEventType type); // text id of the function's button, or 0 if it has no button
 bool IsCraft(eNPCEventType type);
 /// Opens a shop, the storage or the workshop. Returns false if the function has no window.
 bool OpenWindow(eNPCEventType type, int npcNo);
-void ShowHousingRanking(); // only tells the player that there is none
+void ShowHousingRanking(); // only tells the player that there is no ranking
 
 // Healing.
 
 int HealPrice(int level, int hp, int maxHp);
-int HealPrice(); // for the hero's current HP
-/// Asks the player and sends the request. If no healing is needed, says so and calls afterNoNeed. If there isn't enough
-/// gold, offers some.
+int HealPrice(); // the price to heal the hero completely
+/// Asks the player and sends the request. If no healing is needed, says so and calls afterNoNeed. If the player has too
+/// little gold, offers to buy some.
 void OfferHeal(Action afterNoNeed = {});
 void RequestHealTown(int price, int hp, int maxHp); // raises InField().OnTownHeal on success
 

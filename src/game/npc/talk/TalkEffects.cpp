@@ -46,7 +46,7 @@ void TalkEffects::RemoveNPC(int npcNo) {
     if (const auto npc = NPCManager::Instance()->GetNpcControl(npcNo)) npc->Object().SetActive(false);
 }
 
-// Letters start at 11, so that F is 16/16.
+// Converts a hex digit to a colour value. Letters start at 11, so that F gives 16/16.
 static bool GetHexToDecimal(char ch, float& color) {
     const auto digit = static_cast<unsigned char>(ch);
     if (!std::isxdigit(digit)) return false;

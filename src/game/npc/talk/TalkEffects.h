@@ -11,10 +11,11 @@ struct TagInfo;
 /// Applies the tags in a line of talk to the screen and the field. Each window that shows talks has one.
 class TalkEffects {
 public:
-    /// Without a mask, `background` keeps the colour it has now.
+    /// `background` must have the colour that it should have while there is no mask.
     void Init(Ref<SceneObject> view, Ref<Kit2dSprite> background, Ref<Kit2dSprite> colorMask);
 
-    /// `talker` is the object that <shakeNpc> shakes, or null. State tags are the masks and the removal of an NPC.
+    /// Applies a tag. `talker` is the object that <shakeNpc> shakes, or null. With playStateTagOnly, applies only masks
+    /// and the removal of an NPC.
     void PlayTag(const TagInfo& tag, Ref<SceneObject> talker, bool playStateTagOnly);
     void OffFadeEffect(); // also stops a flash
     /// 0 covers everything behind the talk, 1 also the portraits, 2 also the text box.

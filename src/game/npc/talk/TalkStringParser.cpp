@@ -118,7 +118,8 @@ std::string TalkStringParser::ParseTag2(std::string text, const CommonTalkTag& t
     if (tag.tagType == RemainTime) inserted = TimeLeftOf(TagInfo::Whole(info.value));
     else if (tag.tagType == PlayerName) inserted = NameMark;
     else tagList.push_back(std::move(info));
-    if (inserted && !inserted->empty()) from = start + inserted->size(); // don't search the inserted text
+    // continue after the inserted text, which isn't searched
+    if (inserted && !inserted->empty()) from = start + inserted->size();
     return inserted ? text.replace(start, end + 1 - start, *inserted) : "";
 }
 
@@ -140,7 +141,7 @@ std::vector<std::string> TalkStringParser::GetSpanningText(const std::string& te
             continue;
         }
         do at++;
-        while (at < text.size() && (text[at] & 0xc0) == 0x80); // the rest of a UTF-8 character
+        while (at < text.size() && (text[at] & 0xc0) == 0x80); // skip the remaining bytes of a UTF-8 character
         prefixes.push_back(text.substr(0, at));
     }
     return prefixes;

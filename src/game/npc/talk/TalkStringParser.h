@@ -14,7 +14,7 @@ struct CommonTalkTag {
     };
     TagType tagType;
     std::string_view Value, start_tag, end_tag = ">";
-    static const std::span<const CommonTalkTag> talkTagArr; // in search order
+    static const std::span<const CommonTalkTag> talkTagArr; // all tags, in the order in which they are searched for
 };
 
 struct TagInfo {
@@ -33,7 +33,8 @@ public:
     float ExitAnimationInterval = 0;
 
     void Parse(const NpcTalkData& talkData);
-    void Parse(std::string text, const std::string& tags); // a malformed tag clears the text that contains it
+    // if a tag is malformed, the text or tag list that contains it is cleared
+    void Parse(std::string text, const std::string& tags);
     void Clear();                                          // clears everything except the text
     static std::string GetTalk(const NpcTalkData& talkData);
 

@@ -109,7 +109,8 @@ void BFNMQuestUI::OnChange(const INightmareQuestService::Change& change) {
     slot->Object().SetActive(change.event != Remove);
     if (change.event != Remove) slot->SetData(change.quest);
     else if (slot == nowPlayingAutoQuest) return StopAuto();
-    if (const Slot played = nowPlayingAutoQuest; change.hasNewState && played) { // continue with its next condition
+    // let auto play continue with the quest's next condition
+    if (const Slot played = nowPlayingAutoQuest; change.hasNewState && played) {
         StopAuto();
         if (StartQuestAuto(played->QuestProgInfo())) Select(played);
     }

@@ -22,7 +22,7 @@ private:
     std::function<void()> onClick;
     Ref<SceneObject> selectedBack, clearMark, autoNotiEffect, effectPos;
     Ref<CustomTextMesh> nameText, goToText;              // goToText is shown if the quest is finished
-    std::vector<Ref<CustomTextMesh>> conditions, counts; // two of each
+    std::vector<Ref<CustomTextMesh>> conditions, counts; // each quest has two conditions
 };
 
 /// The quest tracker on nightmare maps: shows the account's two nightmare quests. Tapping one starts auto play for it.
@@ -47,7 +47,7 @@ private:
     void OnGatheringStart();
     void OnGatheringCanceled();
 
-    std::vector<Slot> slotList; // by quest position
+    std::vector<Slot> slotList; // the slots, by the quest's position
     Slot nowPlayingAutoQuest;
     GatheringHandOver<BFNMQuestUISlot> gathering;
     OwnAutoPlay autoPlay;

@@ -7,7 +7,7 @@ class CustomTextMesh;
 class NightmareQuestView;
 class RemainTimeText;
 
-/// An entry in the list.
+/// An entry in the list of nightmare quests.
 class NightmareQuestListUISlot : public Component {
 public:
     void Init(const INightmareQuestService::Offer& quest, std::function<void()> onClick);

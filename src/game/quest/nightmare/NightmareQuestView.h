@@ -7,7 +7,7 @@ class GiftSlots;
 class QuestConditionShower;
 class RemainTimeText;
 
-/// A nightmare quest: its conditions, rewards and remaining time. A window can leave out parts that don't fit.
+/// Shows a nightmare quest: its conditions, rewards and remaining time. A window can leave out parts that don't fit.
 class NightmareQuestView : public Component {
 public:
     void Show(const NPCNMQuestData& quest, DateTime nextPeriodTime);

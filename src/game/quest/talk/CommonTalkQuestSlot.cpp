@@ -58,7 +58,7 @@ void CommonTalkQuestSlot::LayOut(bool isRelay, bool isMask) {
     mask->Object().SetActive(isMask);
 }
 
-/// The label for a quest type; 0 if it uses the label of side quests.
+/// The text id of a quest type's label; 0 if the type has the label of side quests.
 static int LabelOf(eQuestType type) {
     switch (type) {
     case eQuestType::MAIN: return 262873;

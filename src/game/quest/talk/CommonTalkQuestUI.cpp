@@ -74,7 +74,7 @@ void CommonTalkQuestUI::OnDestroy() {
 }
 
 void CommonTalkQuestUI::Send(EventType event, const std::any& data) {
-    if (const auto handler = uiEventHandler) handler(event, data); // a copy, as the handler may replace it
+    if (const auto handler = uiEventHandler) handler(event, data); // a copy, as the handler may replace uiEventHandler
 }
 
 // The list.
@@ -151,7 +151,7 @@ void CommonTalkQuestUI::OnProgressButton() {
 }
 
 void CommonTalkQuestUI::GoOnWith(const Quest& quest, EventType how) {
-    HideUI(); // comes first, as the handler may show it again
+    HideUI(); // hide the panel first, as the handler may show it again
     Send(how, quest);
 }
 

@@ -60,7 +60,8 @@ void CommonTalkQuestUI::GetDetail(const QuestData* row) {
 void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {
     ResultViewer& pane = *uiView->resultViewer;
     const QuestData& row = *quest.Data;
-    const bool playsItself = isAccept && row.quest_id == BasisType::QUEST_START_ID->GetInt(); // after the tutorial
+    // auto play always starts for the first quest after the tutorial
+    const bool playsItself = isAccept && row.quest_id == BasisType::QUEST_START_ID->GetInt();
     pane.autoQuestPanel->SetActive(!playsItself && !Lessons::isPlayingTutorial());
     pane.autoQuestToggleButton->SetToggleState(UserGameSettings::IsProcessQuestAuto());
     pane.autoQuestToggleButton->OnToggle.RemoveOwner(this);

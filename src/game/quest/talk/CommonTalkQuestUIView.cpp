@@ -67,7 +67,7 @@ void ResultViewer::OnWake() {
 
 void ResultViewer::ShowHeader(const QuestData& row) {
     headerTMesh->SetText(cText::GetText(row.name_id));
-    constexpr double year = 365; // a later end isn't shown, as there is no hurry
+    constexpr double year = 365; // if the quest ends later than this, its end isn't shown
     DateTime end;
     DateTime::TryParse(row.end_date, end);
     const bool endsSoon = row.eQuestType() == eQuestType::EVENT && (end - ServerTime()).TotalDays() < year;

@@ -32,7 +32,7 @@ public:
     void ShowConditions(const QuestData& row, const DCharQuest* held, const std::array<std::string, 2>& texts,
                         Vector2 rowSize);
     void ShowDescription(const QuestData& row);
-    void ShowCancelButton(bool on); // if hidden, the other button is centred
+    void ShowCancelButton(bool on); // if this button is hidden, the other one is centred
 
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -50,6 +50,6 @@ public:
     Ref<Kit2dUIItem> progressButton, closeButton;
     Ref<CommonTalkQuestSlot> questSlotTemplate;
 
-    void ShowList(bool on); // false: shows the result view
+    void ShowList(bool on); // shows the list or, if false, the result view
     void NameFields(Fields& f) override;
 };

@@ -12,7 +12,8 @@ static std::vector<const QuestData*> ChainOf(const QuestData& row) {
 
 static TalkQuestList::Quest Untaken(const QuestData* row) {
     const auto quest = std::make_shared<DCharQuest>(row, eQuestState::NONE);
-    quest->StateType = eQuestState::NONE; // the constructor marks a quest without conditions as fulfilled
+    // the constructor marks a quest without conditions as fulfilled, but this one isn't accepted yet
+    quest->StateType = eQuestState::NONE;
     return quest;
 }
 

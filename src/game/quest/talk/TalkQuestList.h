@@ -13,16 +13,16 @@ struct TalkQuestList {
     std::vector<Quest> questDataList; // accepted quests
     std::vector<const QuestData*> acceptaleQuestDataList;
 
-    /// Adds the rest of its chain after each accepted quest. Removes offers that are used up, over, or part of such a
-    /// chain.
+    /// Adds the rest of its chain after each accepted quest. Removes offers that are used up, have ended, or are part
+    /// of such a chain.
     void Prepare(const CharacterQuestInfo& info);
 
     enum class RowKind { Plain, Header, Relay, MaskedRelay };
     struct Row {
-        Quest quest; // for an offer, a quest without a state
+        Quest quest; // if the quest is only offered, it has no state
         RowKind kind;
     };
-    /// A chain has a header, followed by its quests if its group is expanded.
+    /// The rows to show. A chain has a header, followed by its quests if its group is expanded.
     std::vector<Row> Rows(const std::set<int>& openChapters) const;
 
     Quest Held(int questID) const;

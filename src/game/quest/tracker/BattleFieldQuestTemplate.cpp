@@ -64,7 +64,8 @@ bool BattleFieldQuestTemplate::Refresh() {
 void BattleFieldQuestTemplate::UpdateCondition() {
     SetConditionCount(1);
     SetConditionCount(2);
-    constexpr Color now{1, 1, 1, 1}, later{0.62f, 0.62f, 0.62f, 1}; // the second counts only once the first is met
+    // colours of the current condition, and of one that only counts once the first is met
+    constexpr Color now{1, 1, 1, 1}, later{0.62f, 0.62f, 0.62f, 1};
     for (const auto& text : {condition.at(1), conditionCount.at(1)})
         text->SetColor(m_Data->isCompleteQuestCount_01() ? now : later);
     if (!m_Data->CheckAllConditionClear()) return;

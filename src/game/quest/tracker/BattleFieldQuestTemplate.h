@@ -27,15 +27,15 @@ public:
     E_QUEST_TEMPLATE_STYLE m_eStyle = E_QUEST_TEMPLATE_STYLE::NORMAL;
     float curHeight = 0;
     Ref<CommonButton> m_btnMain;
-    Ref<CommonTextLayout> m_textBlind; // says which level the quest needs
+    Ref<CommonTextLayout> m_textBlind; // tells which level the hero needs for the quest
     Ref<SceneObject> continueButtonStartPos;
 
-    void SetCondition(); // also checks the hero's level again
-    bool Refresh();      // returns true if its height has changed
+    void SetCondition(); // updates the conditions, and whether the hero's level is high enough
+    bool Refresh();      // returns true if the slot's height has changed
 
     bool IsThisAutoPlayingQuest() const { return isThisAutoPlayingQuest; }
     void SetAutoView(bool active);
-    /// Shows or hides an arrow and a blinking highlight.
+    /// Shows or hides an arrow and a blinking highlight next to the slot.
     void SetActivationOfArrowEffect(bool on, QuestHLType type = QuestHLType::Normal);
 
     /// Returns true if a condition was met since the last call, while auto play was working on it. If so, also sets the
@@ -65,8 +65,9 @@ private:
     Routine ParticleHLProc();
 
     Ref<CustomTextMesh> title;
-    std::vector<Ref<CustomTextMesh>> condition, conditionCount; // two of each
-    std::vector<Ref<Kit2dSlicedSprite>> bg;                     // during auto play, and otherwise
+    std::vector<Ref<CustomTextMesh>> condition, conditionCount; // a quest has up to two conditions
+    // the first background is for auto play, the second for all other times
+    std::vector<Ref<Kit2dSlicedSprite>> bg;
     std::vector<Ref<SceneObject>> m_trStyle;
     Ref<SceneObject> completeIcon, arrow, continueRequiredMark, autoQuestEffect;
     Ref<BoxCollider> coll;

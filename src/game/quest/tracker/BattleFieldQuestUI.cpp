@@ -150,7 +150,7 @@ void BattleFieldQuestUI::RearrangeSlots() {
         area.AddScrollItem(&slot->Object(), Axes::YAxis, slot->curHeight, SlotGap);
         SlotPoolManager::UpdateUIItem(slot->m_btnMain->m_btnButton);
     }
-    // Not higher than its slots, or it would block taps on the field below them.
+    // The list's touch area isn't higher than its slots: otherwise it would block taps on the field below them.
     const float most = leavesRoomBelow ? uiView->shortHeight : uiView->maxHeight;
     const float height = std::clamp(area.ContentLength(), SlotGap, most);
     area.SetSize({area.Size().x, height});
@@ -180,8 +180,10 @@ void BattleFieldQuestUI::RefreshSlot(const Quest& quest) {
     if (!gathering.IsFor(slot) || slot != nowPlayingAutoQuest) return;
     gathering.End();
     const bool isDone = quest->isCompleteQuestCount_01() && quest->isCompleteQuestCount_02();
-    if (!reached) StartAuto(slot);                                                     // go to the next gathering point
-    else if (!isDone || !CheckAutoProcessQuest(quest->Data->eQuestType())) StopAuto(); // otherwise wait until fulfilled
+    // continue with the next gathering point
+    if (!reached) StartAuto(slot);
+    // a finished quest may continue automatically: then wait until its state is fulfilled
+    else if (!isDone || !CheckAutoProcessQuest(quest->Data->eQuestType())) StopAuto();
 }
 
 static int CountOf(const DCharQuest& quest, int counter) {
@@ -196,7 +198,8 @@ void BattleFieldQuestUI::OnQuestConditionChanged(const Quest& quest, int counter
                CountOf(*quest, counter) == count;
     };
     const Slot slot = GetBattleFieldQuestSlot(quest->Data->quest_id);
-    const bool isLocked = slot && slot->m_eStyle == E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION; // no notice if locked
+    // a quest that the hero's level locks gets no notice
+    const bool isLocked = slot && slot->m_eStyle == E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION;
     if (const auto box = isLocked ? nullptr : NotificationUI::OfField())
         box->ShowQuestCounter(quest->QuestName, count, quest->Data->GetCondition(counter).count, isStillSo);
     RefreshSlot(quest);

@@ -20,12 +20,13 @@ public:
     Ref<Kit2dUIScrollableArea> scrollbar;
     Ref<BattleFieldQuestTemplate> questTemplate;
     Ref<Kit2dUIItem> questContinueButton;
-    std::vector<Ref<SceneObject>> notificationTypeRoot; // if a second condition is left, and otherwise
+    // the first is shown if a second condition is left, the other if not
+    std::vector<Ref<SceneObject>> notificationTypeRoot;
     Ref<MyUIToggle> continueButtonToggle;
     Ref<SceneObject> continueButtonRoot;
     Ref<CustomTextMesh> clearNotificationText;
-    float maxHeight = 20;   // of the list; if it is longer, it scrolls
-    float shortHeight = 13; // used if there must be room below
+    float maxHeight = 20;   // height of the list; a longer list scrolls
+    float shortHeight = 13; // height of the list if there must be room below it
     void NameFields(Fields& f) override;
 };
 
@@ -44,14 +45,14 @@ public:
     void BeforeDestroy() override;
     void SetAcitveView(bool on);
 
-    // The list. The getters return null if there is no such slot.
+    // The list. The getters return null if the quest has no slot.
 
     void InitQuestList();
-    void LeaveRoomBelow(bool leave); // for the pad below an open minimap, or a house's door
+    void LeaveRoomBelow(bool leave); // makes room for the joystick below an open minimap, or for a house's door
     Slot GetBattleFieldQuestSlot(int questID) const;
     Slot GetBattleFieldQuestSlotByIdx(int index) const;
     Slot GetBattleFieldQuestLevelLimitSlot() const;
-    int QueryIndexOfMainQuest() const; // -1 if there is none
+    int QueryIndexOfMainQuest() const; // -1 if the list has no main quest
 
     // Guide arrows. One slot has an arrow until auto play starts.
 
@@ -60,11 +61,11 @@ public:
 
     // Auto play.
 
-    int nowPlayingAutoQuestID() const; // 0 if there is none
+    int nowPlayingAutoQuestID() const; // 0 if auto play isn't working on a quest
     void QuestClickProcess(int questID);
-    bool CheckAutoProcessQuest(eQuestType type) const; // whether auto play starts by itself for such quests
+    bool CheckAutoProcessQuest(eQuestType type) const; // whether auto play starts automatically for quests of this type
 
-    // The button to continue when a condition is met.
+    // The button with which the player continues when a condition is met.
 
     void ShowContinueButton(const Quest& quest);
     void HideContinueButton();
@@ -91,7 +92,7 @@ private:
     void OnAutoPlayedSlotTouched();
     void Mark(Slot slot);
     void StartAuto(Slot slot);
-    void StopAuto();            // unmarks the slot
+    void StopAuto();            // only removes the mark from the slot
     static void StopAutoMode(); // ends the hero's auto play, which then calls StopAuto
     void UpdateAutoPlayingState(const Quest& quest);
 

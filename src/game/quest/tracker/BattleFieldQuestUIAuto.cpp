@@ -72,7 +72,8 @@ bool CanBePlayed(const BattleFieldQuestTemplate& slot) {
     const bool isDone = quest.StateType == eQuestState::FULFILL_CONDITION;
     if (!map) OrvaneUIManager::DebugBreakPopup("Cannot find quest progress map index.");
     else if (map->eMapInfoType == MapInfoType::DUNGEON && !isDone) RecommendDungeon(*map);
-    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone) OpenMenuItem(MenuItemType::MyRoom); // or to a seller
+    // without a house, this tells the player who sells one
+    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone) OpenMenuItem(MenuItemType::MyRoom);
     else if (const int number = OpenCraftCondition(quest)) OfferRecipe(quest.Data->GetCondition(number).target);
     else return true;
     return false;
@@ -133,7 +134,7 @@ void BattleFieldQuestUI::Mark(Slot slot) {
 
 void BattleFieldQuestUI::StartAuto(Slot slot) {
     if (const Slot guided = std::exchange(assertlyEffectingQuest, nullptr)) guided->SetActivationOfArrowEffect(false);
-    Mark(slot); // comes first: if auto play can't start, it removes the mark again
+    Mark(slot); // mark the slot first: if auto play can't start, it removes the mark again
     FindOwnData()->CharQuestInfo.StartAuto(slot->m_Data->PosType);
 }
 
@@ -158,7 +159,7 @@ void BattleFieldQuestUI::UpdateAutoPlayingState(const Quest& quest) {
     Mark(slot);
 }
 
-// Quests that start auto play by themselves.
+// Quests for which auto play starts automatically.
 
 bool BattleFieldQuestUI::CheckAutoProcessQuest(eQuestType type) const {
     return UserGameSettings::IsProcessQuestAuto() &&
@@ -220,7 +221,8 @@ Routine BattleFieldQuestUI::HideContinueButtonLater() {
         co_yield nullptr;
     HideContinueButton();
     const Slot main = GetBattleFieldQuestSlotByIdx(QueryIndexOfMainQuest());
-    if (main && main == nowPlayingAutoQuest && main->isContinuingRequired()) SetScenarioGuide(); // waiting for a tap
+    // the quest still waits for a tap
+    if (main && main == nowPlayingAutoQuest && main->isContinuingRequired()) SetScenarioGuide();
 }
 
 void BattleFieldQuestUI::HideContinueButton() {

@@ -3,8 +3,8 @@
 #include "engine/Ref.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 
-/// Auto play ends when it arrives at a gathering point. This remembers which slot started it, so that the gathering
-/// that follows still belongs to that slot.
+/// Remembers which slot started auto play. Auto play ends when it arrives at a gathering point, but the gathering that
+/// follows still belongs to that slot.
 template <class Slot>
 class GatheringHandOver {
 public:

@@ -9,7 +9,8 @@ enum class eMAPEVENTType : int;
 /// Follows the auto play of the current hero, for trackers that mark the quest it is working on.
 class OwnAutoPlay {
 public:
-    void Follow(std::function<void(eMAPEVENTType)> onArrival, std::function<void()> onEnd); // onEnd: also on logout
+    // onEnd is also called when the player logs out
+    void Follow(std::function<void(eMAPEVENTType)> onArrival, std::function<void()> onEnd);
     void Leave();
 
 private:

@@ -9,8 +9,8 @@ enum class eQuestType : int;
 
 /// The kinds of arrows next to a slot in the tracker.
 enum class QuestHLType : int {
-    Normal = 0,        // the player should tap it, or auto play is on the way to complete it
-    UnFulfill = 1,     // auto play is working on it
+    Normal = 0,        // the player should tap the slot, or auto play is on the way to complete the quest
+    UnFulfill = 1,     // auto play is working on the quest
     ScenarioGuide = 2, // a pointing finger, for the first main quests
 };
 
@@ -19,7 +19,8 @@ struct QuestTrackerSetting : UISetting<UISettingType::BFQuestUI> {
     float HLTime = 10, HLTimeInterval = 10, HLIntervalMultiplier = 2;
 
     struct AutoExecute {
-        std::vector<eQuestType> autoExcuteQuestTypes; // start auto play by themselves, if the player's setting is on
+        // for these types, auto play starts automatically if the player's setting is on
+        std::vector<eQuestType> autoExcuteQuestTypes;
         bool isAutoExcuteMultiDungeonQuest = false;
         void NameFields(Fields& f);
     } QuestAutoExcute;

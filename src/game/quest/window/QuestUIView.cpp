@@ -109,5 +109,6 @@ static void ShowRewardInformation(Ref<CommonSlot> slot) {
 void QuestUIView::ShowRewards(const QuestData& quest) {
     rewards->Show(quest.GetRewards());
     for (const Ref<CommonSlot>& slot : rewards->Slots())
-        slot->Init(slot->m_Data_Gift, CommonSlot::OnSlot(ShowRewardInformation)); // a tap only shows their names
+        // a tap on a reward only shows its name
+        slot->Init(slot->m_Data_Gift, CommonSlot::OnSlot(ShowRewardInformation));
 }

@@ -12,7 +12,7 @@ class SpriteCollection;
 struct MAPDATA;
 class PartyMember;
 
-/// Shows the map's name, instead of the minimap while that is closed.
+/// Shows the map's name while the minimap is closed.
 class MapNameUI : public Component {
 public:
     Ref<Kit2dUIItem> curMap, worldMap;

@@ -34,7 +34,8 @@ static void SayThereIsNone() { TellInField(NoMinimapText); }
 void MapUIController::Init(Ref<MapNameUI> namePlate) {
     mapUI = Object().Get<MapUI>();
     mapNameUI = namePlate;
-    MapEventManager::Instance(); // creates the manager, which follows map changes: its portals and NPCs are marked here
+    // creates the manager if necessary: it follows map changes, and its portals and NPCs are marked here
+    MapEventManager::Instance();
     Listen();
 }
 
@@ -94,7 +95,8 @@ void MapUIController::SetActiveMapUI(bool value) {
 }
 
 void MapUIController::CloseMiniMap() {
-    if (std::exchange(isMapToggled, false) && isShown) SetActive(true); // if hidden, the side menu stays where it is
+    // if the map is hidden, don't show it, and don't move the side menu
+    if (std::exchange(isMapToggled, false) && isShown) SetActive(true);
 }
 
 void MapUIController::SetMap() {

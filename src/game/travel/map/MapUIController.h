@@ -13,12 +13,13 @@ class MapUIController : public Component {
 public:
     void Init(Ref<MapNameUI> namePlate); // call on the minimap's object
 
-    void SetActive(bool value);      // shows or hides the name or the minimap, as chosen
+    // shows or hides this part of the HUD: the name or the minimap, whichever the player chose
+    void SetActive(bool value);
     void SetActiveMapUI(bool value); // opens the minimap, or tells the player that this map has none
     bool IsMapUIOpen() const { return isValid && isMapToggled; }
     void CloseMiniMap();
 
-    void OnLateFrame() override; // after everything has moved
+    void OnLateFrame() override; // called after everything has moved
 
 private:
     void Listen();
@@ -33,5 +34,6 @@ private:
     std::vector<std::shared_ptr<PartyMember>> partyMemberList; // the other members of the hero's field party
     std::unique_ptr<Handlers> listeningToQuests;
     bool isValid = false, isMapToggled = false, isShown = false;
-    bool areNpcMarksOld = false; // updated at the end of the frame, as NPCs may learn about a quest after this class
+    // the marks are updated at the end of the frame, as NPCs may be notified of a quest after this class
+    bool areNpcMarksOld = false;
 };

@@ -36,7 +36,7 @@ void MapUITemplate::Init(int mapCount, const std::shared_ptr<SpriteCollection>& 
     if (!page) return;
     mapSprite->SetSprite(collection, name);
     mapSprite->SetScale({scale, scale, 1});
-    // The picture may be larger than its map, which is in its upper left corner.
+    // Shows only the map's part of the picture: the picture may be larger, with the map in its upper left corner.
     mapSprite->SetClipBottomLeft({0, std::max(0.f, 1 - map.Map_Height_Size / Reduction / page->size.y)});
     mapSprite->SetClipTopRight({std::min(1.f, map.Map_Width_Size / Reduction / page->size.x), 1});
 }

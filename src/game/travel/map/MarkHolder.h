@@ -6,9 +6,9 @@ class NpcControl;
 /// All marks of one kind on a small map.
 class MarkHolder : public Component {
 public:
-    Ref<SceneObject> markTemplate; // has a sprite, itself or in a child
+    Ref<SceneObject> markTemplate; // the object itself or one of its children has a sprite
 
-    /// Adds a mark at a position in this object's space. Without `sprite`, it keeps the template's.
+    /// Adds a mark at a position in this object's space. If `sprite` is empty, the mark has the template's sprite.
     Ref<SceneObject> Add(Vector2 place, const std::string& sprite = {});
     void Clear();
     void NameFields(Fields& f) override;

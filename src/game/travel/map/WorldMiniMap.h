@@ -16,7 +16,7 @@ class WorldMiniMap : public Component {
 public:
     Ref<SceneObject> rootHolder, dragArea, playerMarkGO, playerArrow, upArrow, downArrow, leftArrow, rightArrow;
     Ref<MarkHolder> npcMarkHolder, portalMarkHolder;
-    bool isMapLocked = false; // if true, it follows the hero
+    bool isMapLocked = false; // if true, the picture follows the hero
 
     void Init(const MAPDATA* map); // shows nothing for dungeons and arenas
     void HandleOnClickLockBtn();

@@ -17,7 +17,7 @@ static void AddLadder(ATRGrid& grid, int top, int floor) {
         PutTile(grid, column, foot + 2, PushUp);
     }
     for (int y = top + 1; y <= foot; y++) PutTile(grid, x, y, Ladder);
-    if (floor > 1) PutTile(grid, x, foot + 2, Ladder); // connects to the ladder below
+    if (floor > 1) PutTile(grid, x, foot + 2, Ladder); // the ladder continues the one below
 }
 
 static void AddWallEdge(ATRGrid& grid, int x, int base, int height) {

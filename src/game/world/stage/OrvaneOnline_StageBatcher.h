@@ -31,7 +31,7 @@ public:
 
     /// Builds the stage over several frames, replacing the previous one. Missing parts are logged and left out.
     Routine asyncCreateStageMap(MAPDATA mapData, Progress progress = {});
-    void CreateStageMap(const MAPDATA& mapData); // starts the routine above
+    void CreateStageMap(const MAPDATA& mapData); // starts asyncCreateStageMap
     void CreateStageMap(const MapInfoData& mapInfoData);
     /// Removes the stage in the next frame, unless a new one has been started by then.
     Routine asyncDeleteStageMap();

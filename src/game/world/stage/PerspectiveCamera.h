@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/core/Singleton.h"
 
-/// A perspective camera that the field doesn't use, so it switches itself off.
+/// An unused perspective camera, which switches itself off. The field uses StageMapCamera.
 class PerspectiveCamera : public SingletonGameObject<PerspectiveCamera> {
 public:
     Ref<SceneObject> targetCharacter;

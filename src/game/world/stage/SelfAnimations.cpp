@@ -41,7 +41,8 @@ void VibratingEffect::NameFields(Fields& f) {
 }
 
 void VibratingEffect::StartEffect() {
-    if (!std::exchange(shaking, true)) origin = Object().LocalPosition(); // if already shaking, it isn't at its origin
+    // if the object is already shaking, it isn't at its origin
+    if (!std::exchange(shaking, true)) origin = Object().LocalPosition();
     StopAllRoutines();
     StartRoutine(Shake());
 }

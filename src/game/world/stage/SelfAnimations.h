@@ -22,7 +22,7 @@ public:
     std::function<void()> onFinished;
 
     void StartEffect();
-    void StopEffect(); // stays at its current position
+    void StopEffect(); // the object stays where it is at that moment
     void NameFields(Fields& f) override;
     void OnEnable() override { // restarts the routine, which stopped if a window covered the object
         if (shaking) StartEffect();
@@ -72,7 +72,7 @@ private:
     std::vector<std::shared_ptr<class Material>> materials;
 };
 
-/// Rotates around its own z axis.
+/// Rotates its object around the object's own z axis.
 class LandEffect : public Component {
 public:
     float m_fSpeed = 1; // degrees per second
@@ -80,7 +80,7 @@ public:
     void OnFrame() override;
 };
 
-/// Rotates around any axes.
+/// Rotates its object around any axes.
 class ParticleRot : public Component {
 public:
     Vector3 rotationValue; // degrees per second
@@ -89,7 +89,7 @@ public:
     void OnFrame() override;
 };
 
-/// Faces the camera: parallel to the screen, straight at it, or with a fixed yaw.
+/// Turns its object to the camera: parallel to the screen, straight at the camera, or with a fixed yaw.
 class BillBoard : public Component {
 public:
     bool IsRealBillBoard = true, IsReverseFace = true;

@@ -18,7 +18,7 @@ private:
     Vector3 preCameraPosition;
 };
 
-/// Scrolls by one tile, repeatedly.
+/// Scrolls its picture by one tile, repeatedly.
 class BGMoveAnimation : public Component {
 public:
     /// Seconds per tile. Positive: left and up, 0: no movement.
@@ -49,7 +49,7 @@ public:
     void OnStart() override;
 };
 
-/// Moves sideways by the sprite's width, then starts again.
+/// Moves its object sideways by the sprite's width, then starts again.
 class TiledSpriteMovingAnimation : public Component {
 public:
     Ref<Kit2dTiledSprite> tiledSprite;

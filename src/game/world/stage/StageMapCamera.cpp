@@ -75,7 +75,7 @@ void StageMapCamera::SetHouseMapBatcher(Ref<OrvaneOnline_StageBatcher> batcher, 
 }
 
 Vector2 StageMapCamera::RangeOf(const MAPDATA& mapData) {
-    // Linked maps of any other size keep the camera in the first part.
+    // Maps of the standard size can have several parts side by side. On other maps, the camera stays in the first part.
     const auto length = [](int size, int count) { return (size == 3200 ? size * count : size) * cMap::BaseTexelSize; };
     return {length(mapData.Map_Width_Size, mapData.Map_Width_Count()),
             length(mapData.Map_Height_Size, mapData.Map_Height_Count())};
@@ -103,7 +103,8 @@ void StageMapCamera::SetBounds(Vector2 topLeft, Vector2 across, float zoom) {
 }
 
 void StageMapCamera::SetCameraPosition(bool smooth) {
-    if (isCameraWorkEnabled && !workTarget) StopCameraWork(); // its scene was destroyed, perhaps by a reconnect
+    // the target was destroyed with its scene, perhaps by a reconnect
+    if (isCameraWorkEnabled && !workTarget) StopCameraWork();
     const auto target = isCameraWorkEnabled ? workTarget : followCharacter;
     if (MapSizeVec2.Length() < Tolerance || !target) return;
     const Vector3 now = Object().Position();

@@ -26,7 +26,7 @@ public:
     float smoothMoveSpeed = 5;
     bool enableSmoothMove = true;
 
-    // During camera work, these are only stored for later.
+    // The camera's offset from the hero. During camera work, changes are only stored for later.
     Vector3 FollowOffset() const { return followOffset; }
     void SetFollowOffset(Vector3 value) { followOffset = value; }
     Ref<SceneObject> FollowCharacter() const { return followCharacter; }
@@ -40,7 +40,7 @@ public:
     void SetHouseMapBatcher(Ref<OrvaneOnline_StageBatcher> batcher, const UserHouseData& userHouse,
                             Vector3 cameraBasePos);
     void ApplyUserHouseBound(const UserHouseData& userHouse);
-    /// Moves the camera towards its target: with `smooth` part of the way, otherwise directly.
+    /// Moves the camera towards its target: part of the way if `smooth`, otherwise directly.
     void SetCameraPosition(bool smooth);
     Vector2 GetMapSizeVec2() const { return MapSizeVec2; }
 

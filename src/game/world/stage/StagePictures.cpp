@@ -70,7 +70,7 @@ StagePictures::Picture StagePictures::Load(const std::string& name, eBGSpriteTyp
         picture = SpriteCollection::FromTexture(texture, 1 / Pixel, SpriteAnchor::UpperLeft);
         picture->name = name;
         if (kind == eBGSpriteType::Opaque) picture->material->shader = Shader::Find("Solid");
-        if (alpha) { // otherwise uses the picture's own transparency
+        if (alpha) { // without a separate alpha texture, the picture's own transparency is used
             picture->material->shader = Shader::Find("Unlit/BlendVertexETC1");
             picture->material->SetTexture("_AlphaMap", alpha);
         }

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A row's Type combines one value of each.
+// A row's Type is the sum of one value of Kind and one of Set.
 enum Kind : int { Still = 1, Animated = 2, Rotating = 4 };
 enum Set : int { Opaque = 0x10, Transparent = 0x20, Gray = 0x40 };
 

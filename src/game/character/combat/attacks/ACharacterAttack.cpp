@@ -25,7 +25,7 @@
 using enum eAttackProtocolType;
 
 constexpr float reserveDelay = 0.3f;  // input is ignored for this long after an attack starts
-constexpr float shortestCast = 0.01f; // less counts as no casting time
+constexpr float shortestCast = 0.01f; // a shorter time counts as no casting time
 
 Ref<ACharacterAttack> ACharacterAttack::OfPlayer() {
     const auto own = OwnCharacter();
@@ -96,7 +96,7 @@ void ACharacterAttack::NormalAttack() {
     if (!jumpAttackData) return;
     const bool inCombo = currentAttack && currentAttack->attackGroup->IsComboStep();
     if (currentAttack && !AttackFinished()) {
-        if (!inCombo || SkillAt(reservedAttackIndex)) return; // a queued skill goes first
+        if (!inCombo || SkillAt(reservedAttackIndex)) return; // a queued skill comes before the next step of the combo
         if (!canConnectAttack()) {
             if (CanReserveInput() && !reservedAttack()) ReserveAttack(attackComboCounter + SkillSlots);
         } else if (IsComboReserved()) {
@@ -188,7 +188,7 @@ void ACharacterAttack::Attack(Slot data, bool isReserve) {
     attackComboCounter = (attackComboCounter + 1) % std::max<int>(std::ssize(attackComboData), 1);
 }
 
-// Sends the start of the cast, or checks for hits at once.
+// Starts a skill: if it has a casting time, tells the server, otherwise immediately checks for hits.
 void ACharacterAttack::OpenSkill(const PlayerAttackGroup& group) {
     BattleDisplay::Instance()->HandlePlayerSkillStart(group.skillDuration);
     const eAttackProtocolType type = group.protocolType;
@@ -208,7 +208,7 @@ void ACharacterAttack::OpenSkill(const PlayerAttackGroup& group) {
 }
 
 void ACharacterAttack::Attack(int skillID, int attackDirection, eAttackProtocolType eAttackType, int nSkillIndex) {
-    // The server announces each hit of a skill, but the attack is shown only once.
+    // Ignore the other hits of the same skill: the server announces each, but the attack is shown only once.
     if (currentAttack && currentAttack->Skill().skill_id == skillID && !currentAttack->CanUse()) return;
     const Group group = PlayerCharacterInit::GetAttackGroup(eAttackType, skillID);
     if (!group) return;
@@ -329,6 +329,7 @@ void ACharacterAttack::OnCheckHit(AttackHit& hit) {
         check.hitBoxList = CreateRectFromSkillData(check.skillData, at, AttackDirection(), extraWidth);
     }
     OnAttackCheckHit(hitRectCount);
-    attackDamageManager->OnCheckHit(hit.skill_id, number); // before ApplyDamage: the prologue has the result at once
+    // must come before ApplyDamage: in the prologue, the result is available immediately
+    attackDamageManager->OnCheckHit(hit.skill_id, number);
     if (const auto scene = GameScene_Base::Current()) scene->ApplyDamage(check);
 }

@@ -28,34 +28,35 @@ public:
     std::shared_ptr<CharacterStateContainer> CharacterState;
     std::shared_ptr<AttackDamageManager> attackDamageManager;
 
-    Signal<const Slot&> OnPlayerAttackStart, OnPlayerAttackContinue; // first attack; one that follows another
+    // raised by the first attack, and by an attack that follows another
+    Signal<const Slot&> OnPlayerAttackStart, OnPlayerAttackContinue;
     Signal<const Slot&> OnReserveSkill, OnCancelAttack;
-    Signal<> OnPlayerAttackEnd;     // and no other follows
-    Signal<> PreAttackSetDirection; // before each attack of the hero
+    Signal<> OnPlayerAttackEnd;     // raised if no other attack follows
+    Signal<> PreAttackSetDirection; // raised before each attack of the hero
     Signal<HORIZONTALINPUT> PreAttackMultiSetDirection;
-    Signal<int> OnAttackCheckHit; // with the index of the next stage
+    Signal<int> OnAttackCheckHit; // passes the index of the next stage
 
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
     void InitAttackEventHandle();
     void OnFrame() override { OnUpdate(); }
 
-    // Input. Skills 0 to 2 are the pets', 3 to 5 the job's, unless a name says which.
+    // Input. Skills 0 to 2 are the pets', 3 to 5 the job's, unless a function's name says which kind it is for.
 
-    bool attackInput = false;      // the attack button is held
-    void RequestUseNormalAttack(); // for auto play
-    /// Returns whether the skill has started or will follow the running attack. For a job skill, check CanUseJobSkill
+    bool attackInput = false;      // true while the attack button is held
+    void RequestUseNormalAttack(); // called by auto play
+    /// Returns whether the skill has started or will follow the current attack. For a job skill, check CanUseJobSkill
     /// first.
     bool ClickSkill(int nIndex) { return nIndex < PetSlots ? ClickPetSkill(nIndex) : ClickJobSkill(nIndex - PetSlots); }
     bool ClickPetSkill(int index);
     bool ClickJobSkill(int nIndex);
-    void ReserveAttack(int index); // 6 and above: steps of the combo
+    void ReserveAttack(int index); // an index of 6 or more is a step of the combo
     void ClearReservedAttack() { reservedAttackIndex = -1; }
 
-    // The running attack.
+    // The current attack.
 
-    int attackComboCounter = 0; // the next step
+    int attackComboCounter = 0; // the next step of the combo
     int hitRectCount = 0;       // the current stage, if the skill has stages
-    bool hitSuccessed = false;  // the server has confirmed the last hit
+    bool hitSuccessed = false;  // true if the server has confirmed the last hit
 
     const Slot& CurrentAttack() const { return currentAttack; }
     Slot reservedAttack() const;
@@ -67,20 +68,21 @@ public:
 
     /// Shows another player's attack. It hits nothing: the damage comes from the server.
     void Attack(int skillID, int attackDirection, eAttackProtocolType eAttackType, int nSkillIndex);
-    /// The server refused the running skill. `timeLeft` is its cooldown in milliseconds, or -1 to keep it; if `newMana`
-    /// is -1, the cost is refunded.
+    /// Call if the server refused the current skill. `timeLeft` is its cooldown in milliseconds, or -1 to keep it; if
+    /// `newMana` is -1, the cost is refunded.
     void ServerCancelSkill(int64_t timeLeft, int newMana);
 
     // Charge skills, used by holding the attack button (ACharacterAttackCharge.cpp).
 
-    std::shared_ptr<AChargeSkillProcess> chargeSkill; // null if the job has none for this weapon
+    std::shared_ptr<AChargeSkillProcess> chargeSkill; // null if the job has no charge skill for this weapon
     Signal<const Ref<AChargeSkillProcess>&> OnStartCharge, OnChangeChargeTier, OnStopCharge, OnChargeDot;
 
-    void SetChargeSkill(std::shared_ptr<AChargeSkillProcess> charge); // keeps the running cooldown
+    // doesn't change a cooldown that has already started
+    void SetChargeSkill(std::shared_ptr<AChargeSkillProcess> charge);
     bool AttackCharging() const { return CharacterState->isCharging; }
     bool CanCharge() const;
     int GetChargeCooltime() const;
-    // The server's answers.
+    // Call these when the server has replied.
     void StartCharge(bool success);
     void StopCharge(bool success);
 
@@ -89,7 +91,7 @@ public:
     static constexpr int PetSlots = 3, SkillSlots = 6;
     void SetBasicAttack(const Groups& attackCombo, const Group& jumpAttack);
     void SetAttackEnchant(const AttackEnchant* row) { attackEnchant = row; }
-    // A cooldown belongs to the slot, and stays when the skill changes.
+    // A cooldown belongs to the slot, and continues if the slot gets another skill.
     void SetPetSkills(const Groups& skills) { SetSkills(0, skills); }
     void SetJobSkills(const Groups& skills) { SetSkills(PetSlots, skills); }
 
@@ -111,18 +113,18 @@ public:
     }
     bool IsSameWeaponType(const PlayerAttackData& skill) const;
 
-    // The real time at which the skill is ready again.
+    // The real time at which the skill can be used again.
     double GetPetSkillCoolTime(int index) const;
     double GetJobSkillCoolTime(int nIndex) const;
     bool IsJobSkillCoolTime(int nIndex) const;
-    // In milliseconds from now.
+    // Sets a cooldown, in milliseconds from now.
     void SetCooltime(int nIndex, int nTime);
     std::vector<int> GetSkillCoolTimes() const;
     static int RemainTimeToMillisecond(double nextUsableTime);
 
-    // For auto play.
+    // Functions for auto play.
     int GetAutoPriority() const;                     // the number of skills
-    float GetBasicAttackAreaWidth() const;           // squared
+    float GetBasicAttackAreaWidth() const;           // the squared width
     float GetSkillAttackAreaWidth(int nIndex) const; // in world units
 
 protected:
@@ -179,7 +181,7 @@ private:
     bool canConnectSkill = false;
     int reservedAttackIndex = -1;
 
-    bool jumpAttacked = false;           // since leaving the ground
-    bool isYieldingNormalAttack = false; // this press may still become a charge
+    bool jumpAttacked = false;           // whether the character has attacked since leaving the ground
+    bool isYieldingNormalAttack = false; // true while the button press may still become a charge
     float attackPressTime = 0;
 };

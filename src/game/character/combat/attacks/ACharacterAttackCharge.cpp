@@ -50,7 +50,8 @@ bool ACharacterAttack::ProcessChargeInput() {
     return true;
 }
 
-// Ends the running attack first. Otherwise its end would forget the charge's glow, which would then never disappear.
+// Ends the current attack, then starts charging. In the other order, the attack's end would forget the charge's glow,
+// which would then never disappear.
 void ACharacterAttack::BeginCharging() {
     if (DropAttack()) OnPlayerAttackEnd();
     CharacterState->isCharging = true;
@@ -60,14 +61,15 @@ void ACharacterAttack::StartCharge(bool success) {
     if (!chargeSkill) return;
     if (!playerInit->IsPlayer()) BeginCharging();
     if (AttackCharging()) return chargeSkill->StartCharge(success);
-    chargeSkill->serverResponse = success; // released before the answer: others saw the start, so send the end
+    // the button was released before the reply. Others have seen the charge start, so its end must be sent.
+    chargeSkill->serverResponse = success;
     chargeSkill->CancelChargeSkill();
 }
 
 void ACharacterAttack::StopCharge(bool success) {
     CharacterState->isCharging = false;
     if (!chargeSkill) return;
-    chargeSkill->CancelChargeSkill(); // for other players too, or the glow would stay
+    chargeSkill->CancelChargeSkill(); // also for other players: otherwise the glow would stay
     chargeSkill->StopCharge(success);
 }
 
@@ -78,7 +80,7 @@ void ACharacterAttack::ChargeEnd() {
 
 void ACharacterAttack::ChargeAttack(const Slot& chargeAttackData) {
     ChargeEnd();
-    // Other players' clients send this attack themselves.
+    // Only for the hero: other players' clients send this attack themselves.
     if (playerInit->IsPlayer() && !CharacterState->isDying) Attack(chargeAttackData, !AttackFinished());
 }
 

@@ -1,4 +1,4 @@
-// The slots for attacks and skills: what is in them, what it costs, and when it is ready again.
+// The slots for attacks and skills: their contents, costs and cooldowns.
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "game/character/combat/attacks/ACharacterAttack.h"

@@ -30,17 +30,17 @@ struct ChargeSkillDataBind {
     const SkillData* baseSkillReference;
     const SkillExtraData* baseSkillExtraDataReference = nullptr;
     float maxChargeTime = 0;
-    // One entry per tier.
+    // These lists have one entry per tier.
     std::vector<const SkillData*> skillBindReferenceList;
     std::vector<std::string> loopIdleAnimationNameList, loopRunAnimationNameList, attackAnimationNameList;
     std::vector<float> chargeStage; // when each tier is reached
 
     int GetChargeStage(float time) const;
-    float GetChargeTierProgress(float time) const; // 0 to 1, towards the next tier
+    float GetChargeTierProgress(float time) const; // progress towards the next tier, from 0 to 1
 };
 
-/// A skill that works while the attack button is held. A charge is valid once the server has accepted it. Only the
-/// hero's sends messages; other players' charges follow what the server passes on. Times are game time.
+/// A skill that works while the attack button is held. A charge is valid when the server has accepted it. Only the
+/// hero's charge sends messages; other players' charges follow the server's pushes. Times are game time.
 class AChargeSkillProcess : public Mortal {
 public:
     explicit AChargeSkillProcess(const ChargeSkillSetup& setup);
@@ -49,31 +49,32 @@ public:
     int cid;
     bool isPlayer;
     ChargeSkillDataBind chargeInfo;
-    bool isChannelingType = false; // the gauge empties instead of filling
+    bool isChannelingType = false; // if true, the gauge empties instead of filling
     int currentTier = 0;
     double startTime = 0, endTime = 0, coolTimeEnd = -1;
     bool serverResponse = false, sentEnd = false;
 
     Signal<> OnChargeStart, OnChangeChargeTier, OnChargeDot;
-    Signal<> OnChannelingEnd;                                        // the charge has ended
-    Signal<const std::shared_ptr<PlayerAttackData>&> OnChargeAttack; // attack to release; null if the tier has none
+    Signal<> OnChannelingEnd; // raised when the charge has ended
+    // passes the attack to start; null if the tier has none
+    Signal<const std::shared_ptr<PlayerAttackData>&> OnChargeAttack;
 
     void SetChargeCondition(std::function<bool()> condition) { chargeCondition = std::move(condition); }
     bool CanStartChargeSkill() const { return !chargeCondition || chargeCondition(); }
     void StartChargeSkill();
     virtual void UpdateChargeSkill() = 0;
-    virtual void FinishChargeSkill() = 0; // the button was released
+    virtual void FinishChargeSkill() = 0; // called when the button is released
     void CancelChargeSkill();
-    // The server's answers.
+    // Call these when the server has replied.
     void StartCharge(bool success);
     void StopCharge(bool success) { OnServerChargeEnd(success); }
 
-    // An effect that stays after the charge until an attack removes it.
+    // The id of an effect that stays after the charge until an attack removes it.
     int cleanupEffectID = 0;
-    bool ForcedClearEffect = false; // any attack removes it
+    bool ForcedClearEffect = false; // if true, any attack removes the effect
     std::function<bool()> clearEffectCondition;
     void SetForcedCleanUpEffect();
-    bool ClearsEffect() const; // whether the attack that is starting removes it
+    bool ClearsEffect() const; // whether the attack that is starting removes the effect
 
     const SkillData* baseChargeData() const { return chargeInfo.baseSkillReference; }
     const SkillExtraData* baseChargeExtraData() const { return chargeInfo.baseSkillExtraDataReference; }
@@ -89,7 +90,7 @@ public:
     static Vector2 GetAttackMoveEndPos(Vector2 startPos, const SkillData& skill, int attackDirection);
 
 protected:
-    virtual void StartTimes(); // called at the press, and again when the server accepts
+    virtual void StartTimes(); // called when the button is pressed, and again when the server accepts the charge
     virtual void OnServerChargeEnd(bool success) {}
     bool IsRunning() const { return serverResponse && !sentEnd; }
     void SendStop();

@@ -34,7 +34,7 @@ void ChargeAttackSkillProcess::UpdateChargeSkill() {
 
 void ChargeAttackSkillProcess::FinishChargeSkill() {
     if (!IsRunning()) return;
-    sentEnd = true; // the attack itself tells the server
+    sentEnd = true; // no message needed: the attack itself tells the server
     OnChargeAttack(chargeAttacks.at(static_cast<size_t>(currentTier)));
 }
 
@@ -49,7 +49,7 @@ void ChargeChannelingSkillProcess::UpdateChargeSkill() {
 }
 
 void ChargeChannelingSkillProcess::OnServerChargeEnd(bool success) {
-    // Only once per charge, even if the server sends its end several times.
+    // Starts the attack only once per charge, even if the server sends the charge's end several times.
     const bool accepted = std::exchange(serverResponse, false);
     if (success && accepted && chargeAttack && ChargeEnd()) OnChargeAttack(chargeAttack);
 }

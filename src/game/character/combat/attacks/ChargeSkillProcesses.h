@@ -2,7 +2,7 @@
 #include "game/character/combat/attacks/AChargeSkillProcess.h"
 #include "game/character/combat/attacks/PlayerBaseAttack.h"
 
-/// Charges while the button is held. Releasing the button starts the attack of the tier reached.
+/// Charges while the button is held. Releasing the button starts the attack of the tier that was reached.
 class ChargeAttackSkillProcess : public AChargeSkillProcess {
 public:
     ChargeAttackSkillProcess(const ChargeSkillSetup& setup, const PlayerBaseAttack::Groups& tiers);
@@ -14,7 +14,8 @@ private:
     std::vector<PlayerBaseAttack::Slot> chargeAttacks;
 };
 
-/// Runs for a fixed time. If the button is held to the end, its attack (if any) starts when the server confirms that.
+/// Runs for a fixed time. If the button is held until the end, the skill's attack (if any) starts when the server
+/// confirms that.
 class ChargeChannelingSkillProcess : public AChargeSkillProcess {
 public:
     ChargeChannelingSkillProcess(const ChargeSkillSetup& setup, const PlayerBaseAttack::Group& release);

@@ -18,18 +18,19 @@ struct PlayerAttackGroup {
 
     eAttackProtocolType protocolType;
     const SkillData* skillData;                     // never null
-    const SkillExtraData* skillExtraData = nullptr; // its stages; null if it has none
-    const GlobalMobData* mobData = nullptr;         // its animation
+    const SkillExtraData* skillExtraData = nullptr; // the skill's stages; null if it has none
+    const GlobalMobData* mobData = nullptr;         // the attack's animation
     std::shared_ptr<AnimationClip> animationClip;
     const PetGameData* petData = nullptr;
     std::shared_ptr<UserPetData> userPetData;
 
-    int index;              // identifies it to the server: the slot of a pet or job skill, else its id
-    int normalAttackID = 0; // of a basic attack: 0 in the air, else the step of the combo
-    int baseSkillId = 0;    // of a job skill: the id as learned, without enhancements
+    // identifies the attack to the server: the slot of a pet or job skill, otherwise the skill's id
+    int index;
+    int normalAttackID = 0; // for a basic attack: 0 in the air, otherwise the step of the combo
+    int baseSkillId = 0;    // for a job skill: the id as learned, without enhancements
     float skillDuration, skillCastingTime;
     int cooldownTime;
-    int skillCost = 0, EllyCost = 0; // energy, gold
+    int skillCost = 0, EllyCost = 0; // costs in energy and gold
 
     void SetCost(const JobType* job);
     bool IsSkill() const;

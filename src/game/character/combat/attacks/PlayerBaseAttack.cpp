@@ -13,7 +13,7 @@ void PlayerBaseAttack::InitCoolTime() {
 
 void MultiPlayerAttack::OnUpdate() {
     if (AttackCharging() && chargeSkill) {
-        chargeSkill->sentEnd = true; // the other player's client ends it
+        chargeSkill->sentEnd = true; // send no message: the other player's client ends the charge
         chargeSkill->UpdateChargeSkill();
     }
     CharacterState->isAttacking = !AttackFinished();

@@ -133,7 +133,7 @@ void ACharacterBuff::RemoveDebuffIcon(const Buff& buff) {
     SetDebuffIconPositions();
 }
 
-// In a row below the anchor, centred on it.
+// Places the icons in a row below the anchor, centred on it.
 void ACharacterBuff::SetDebuffIconPositions() {
     constexpr size_t mostIcons = 5;
     std::erase_if(debuffIconList, [](const auto& each) { return !each.second; });

@@ -9,7 +9,7 @@ enum class OptionType : int;
 struct BuffGameData;
 struct BuffTimeData;
 
-/// The buffs on a player or monster, at most one per group: ends them in time, applies their status effects, and shows
+/// The buffs on a player or monster, at most one per group. Ends them in time, applies their status effects, and shows
 /// their effects and the icons of debuffs. Sends nothing to the server.
 class ACharacterBuff : public Component {
 public:
@@ -19,8 +19,8 @@ public:
     Signal<const BuffTimeData&> OnApplyBuff, OnRemoveBuff;
 
     const Buffs& BuffList() const { return *buffList; } // oldest first
-    Buff FindBuff(int group) const;                     // null if there is none
-    /// The newest stun, sleep or root that is still active; null if there is none.
+    Buff FindBuff(int group) const;                     // null if there is no buff of that group
+    /// The newest stun, sleep or root that is still active, except `exceptData`; null if there is none.
     const BuffGameData* GetLastActiveStatusEffect(const BuffTimeData* exceptData) const;
     static int GetBuffPositionGroup(OptionType optionType); // -1 if the option has no group
 
@@ -28,7 +28,7 @@ public:
     virtual void AddBuffEffect(const Buff& buff) { CreateBuffEffect(buff, usualScale); }
     /// Removes the buff of that group; its effect ends normally.
     virtual void OnBuffTimeEnd(int buffGroup) = 0;
-    /// Ends everything at once, without sending signals. Call before resetting the health.
+    /// Ends all buffs immediately, without raising events. Call before resetting the health.
     virtual void Clear();
 
     void OnFrame() override { UpdateBuff(); }
@@ -39,12 +39,13 @@ protected:
 
     std::shared_ptr<Buffs> buffList = std::make_shared<Buffs>();
     Ref<ACharacterHealth> healthManager;
-    Ref<SceneObject> iconAnchor, effectAnchor, soundAnchor; // if null, nothing is shown there
+    Ref<SceneObject> iconAnchor, effectAnchor, soundAnchor; // if an anchor is null, nothing is shown or played there
 
-    // The buff must be in the list, which neither function changes. `force` skips the end of the effect.
-    void AddBuff(int type, bool force); // calls ShowBuff, plays the sound, sends OnApplyBuff
+    // These show the start and end of a buff, which must be in the list. They don't change the list. `force` skips the
+    // effect at the buff's end.
+    void AddBuff(int type, bool force); // calls ShowBuff, plays the sound, raises OnApplyBuff
     void RemoveBuff(int type, bool force);
-    void ShowBuff(const Buff& buff); // status effect, visual effect and icon
+    void ShowBuff(const Buff& buff); // shows the status effect, the visual effect and the icon
     void CreateBuffEffect(const Buff& buff, float scale);
 
 private:

@@ -8,7 +8,7 @@ static constexpr float m_fDefaultScale = 0.5f;
 
 COMPONENT(BuffEffect);
 
-/// Null if the buff has no such effect.
+/// Creates one of the buff's effects. Null if the buff has no such effect.
 static Ref<EffectPlayer> GetBuffEffectPlayer(const std::string& effect, Ref<SceneObject> trans) {
     return effect.empty() ? nullptr : EffectManager::Instance()->CreateEffect(effect, true, false, trans);
 }

@@ -11,7 +11,7 @@ public:
     std::shared_ptr<BuffTimeData> buffData;
 
     void SetEffect(std::shared_ptr<BuffTimeData> buff, float fScale);
-    void BuffEnd(bool forceEnd); // if forced, without the end effect
+    void BuffEnd(bool forceEnd); // forceEnd: skips the effect at the buff's end
 
 private:
     Routine PlayEnd();

@@ -6,7 +6,7 @@
 
 COMPONENT(BuffIcon);
 
-static constexpr float inTheField = 0.08f; // the pictures are made for windows
+static constexpr float inTheField = 0.08f; // scale of the pictures, which were made for windows
 static PerRun<std::shared_ptr<SpriteCollection>> spriteCollection;
 
 void BuffIcon::Init(std::shared_ptr<BuffTimeData> debuff) {

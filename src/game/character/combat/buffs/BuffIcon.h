@@ -12,7 +12,7 @@ public:
     std::shared_ptr<BuffTimeData> buffTimeData;
 
     void Init(std::shared_ptr<BuffTimeData> debuff);
-    // 0 if there is no picture.
+    // 0 if the icon has no picture.
     float IconHalfWidth() const;
     float IconHalfHeight() const;
     /// Negative if this debuff was added earlier.

@@ -13,7 +13,7 @@
 COMPONENT(BuffIconUIManager);
 
 static constexpr int BuffBytes = 10;     // the buff's id and its time in milliseconds
-static constexpr int PurchaseHeader = 5; // skipped at the start of a purchase's record
+static constexpr int PurchaseHeader = 5; // bytes to skip at the start of a purchase's record
 
 void BuffIconUIManager::OnStart() {
     for (size_t i = 0; i < buffIcon.size(); i++) buffIcon[i]->OnClick.Add(this, [this, i] { ShowName(i); });
@@ -23,7 +23,7 @@ void BuffIconUIManager::Init(const std::shared_ptr<UserCharacterData>& ucd) {
     BeforeDestroy();
     userData = ucd;
     ucd->OnBuffRemove.Add(this, [this](int group, bool isReplaced) {
-        if (!isReplaced) std::erase(diaBuffList, Held(group)); // it has ended, too
+        if (!isReplaced) std::erase(diaBuffList, Held(group)); // the bought buff has ended, too
     });
     ucd->OnBuffRemoved.Add(this, [this] {
         GiveBought();

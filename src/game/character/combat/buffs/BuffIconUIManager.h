@@ -15,8 +15,8 @@ public:
     /// Call whenever the hero is initialised. Adds the bought buffs to the hero.
     void Init(const std::shared_ptr<UserCharacterData>& ucd);
     void InitDiaBuffList() { diaBuffList.clear(); }
-    void AddBuffList(const ByteArray& buffArr); // from the join reply: applied by Init
-    void AddBuffList(const GSArray& buffArr);   // from a purchase: applied at once
+    void AddBuffList(const ByteArray& buffArr); // reads buffs from the reply to a join; Init applies them
+    void AddBuffList(const GSArray& buffArr);   // reads buffs from a purchase, and applies them immediately
     void Repaint();
 
     void BeforeDestroy() override;
@@ -27,11 +27,12 @@ private:
     using Buff = std::shared_ptr<BuffTimeData>;
     void KeepBought(ByteArray& record);
     Buff Held(int group) const; // the hero's buff of that group
-    void GiveBought();          // those still running, unless the hero's buff of that group lasts longer
+    // adds the bought buffs that haven't ended to the hero, unless the hero's buff of the same group lasts longer
+    void GiveBought();
     void ShowName(size_t slot);
 
     Ref<SceneObject> buffList;
-    std::vector<Ref<Kit2dUIItem>> buffIcon; // each has a sprite as child
+    std::vector<Ref<Kit2dUIItem>> buffIcon; // each has a sprite as its child
     std::shared_ptr<UserCharacterData> userData;
     std::vector<Buff> diaBuffList; // bought buffs, one per group
 };

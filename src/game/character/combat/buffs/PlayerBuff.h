@@ -14,7 +14,7 @@ public:
 
     // An aura is a skill whose buffs last while it is switched on.
 
-    bool IsAuraRequesting = false; // waiting for the server's answer to a switch
+    bool IsAuraRequesting = false; // true while waiting for the reply to a request to switch the aura
     bool HasAura() const { return currAura != nullptr; }
     bool HasSameAura(int skillGroup) const;
     void AuraOn(int nSkill_Id, bool bAddBuff);

@@ -14,7 +14,8 @@ auto AttackDamageManager::GetHit(int SkillId, int AttackCount) -> std::vector<At
         entries, [&](const AttackDamage& each) { return each.skillId == SkillId && each.attackCount == AttackCount; });
 }
 
-// Removes the entries first: applying a result may add to this queue, or destroy it.
+// Applies all results that are due. Removes them from the queue first: applying a result may add to this queue, or
+// destroy it.
 void AttackDamageManager::Execute(const std::function<bool(const AttackDamage&)>& isDue) {
     Results landing;
     std::vector<AttackDamage> staying;

@@ -9,12 +9,13 @@ class ACharacterHealth;
 /// once.
 class AttackDamageManager : public Mortal {
 public:
-    /// Whether results arrive unasked, before the hit is shown, or in answer to a hit check.
+    /// When results arrive. DamageFirst: before the hit is shown, without a request; RequestFirst: as the reply to a
+    /// hit check.
     enum class JudgementType : int { DamageFirst = 0, RequestFirst = 1 };
     using DelDoDamage = std::function<void(const DamagePacketData&)>;
     static constexpr float TimeToLive = 2;
 
-    /// The health must already know its faction.
+    /// `characterHealth` must already have its faction.
     AttackDamageManager(const Ref<ACharacterHealth>& characterHealth, JudgementType judgementType);
     AttackDamageManager(const AttackDamageManager&) = delete;
 
@@ -23,11 +24,11 @@ public:
     void OnCheckAndDoHit(int SkillId, int AttackCount);
     void OnReceiveDamage(int SkillId, int AttackCount, DelDoDamage DoDamage, DamagePacketData packetData);
 
-    void Update(); // call each frame
-    /// Applies all results that are held back, and those still expected as soon as they arrive.
+    void Update(); // call in each frame
+    /// Applies all results that are held back. Results that are still expected are applied as soon as they arrive.
     void PlayAllAttackDamage();
     void ClearAllAttackDamage() { entries.clear(); }
-    void OnDestroy(); // applies all results; the destructor alone drops them
+    void OnDestroy(); // applies all results; the destructor would drop them
 
     const Faction faction;
 
@@ -39,7 +40,7 @@ private:
         bool AlreadyDoHit = false;
         Results held;
     };
-    std::vector<AttackDamage>::iterator GetHit(int SkillId, int AttackCount); // the oldest
+    std::vector<AttackDamage>::iterator GetHit(int SkillId, int AttackCount); // returns the oldest entry for this hit
     void Execute(const std::function<bool(const AttackDamage&)>& isDue);
 
     const JudgementType judgementType;

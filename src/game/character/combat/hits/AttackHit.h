@@ -16,7 +16,7 @@ struct AttackEventData {
 
 /// The timeline of one use of an attack. It runs to its last event, even if another attack starts before that.
 struct AttackHit {
-    /// Starts at once. If `events` is null, the timeline is empty.
+    /// The timeline starts immediately. If `events` is null, it is empty.
     AttackHit(const AttackTimeDataGroup* events, std::shared_ptr<PlayerAttackGroup> group, int step);
 
     std::shared_ptr<PlayerAttackGroup> attackGroup;
@@ -26,9 +26,9 @@ struct AttackHit {
     std::string key; // unique for each use
 
     std::vector<AttackEventData> eventList;
-    int attackCounter = 0, eventCounter = 0; // hit checks made, and events that asked for one
-    bool CanAttackConnect = false;           // the combo can continue,
-    double attackConnectTime = 0;            // from this game time
+    int attackCounter = 0, eventCounter = 0; // number of hit checks made, and number of events that asked for one
+    bool CanAttackConnect = false;           // true if the combo can continue
+    double attackConnectTime = 0;            // game time from which the combo can continue
     Signal<const AttackHit&> OnDestroy;
 
     int totalAttackCount() const;
@@ -44,8 +44,8 @@ public:
 
     std::shared_ptr<AttackHit> CreateHit(const AttackTimeDataGroup* events, std::shared_ptr<PlayerAttackGroup> group,
                                          int normalAttackCounter);
-    void Update();                 // handlers may create and destroy timelines
-    void DestroyHit(int skill_id); // the oldest of that skill
+    void Update();                 // handlers called here may create and destroy timelines
+    void DestroyHit(int skill_id); // destroys the oldest timeline of that skill
     void DestroyAllHit();
     ~AttackHitManager() { DestroyAllHit(); }
 

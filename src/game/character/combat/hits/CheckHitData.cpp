@@ -54,7 +54,8 @@ static std::vector<int> Search(const CheckHitData& check, Faction faction, bool 
 
 void CheckHitData::PublishMonsterArray(bool isEmpty) {
     monsterArray = isEmpty ? std::vector<int>() : Search(*this, Faction::Monster, false);
-    if (!monsterArray.empty()) ACharacterAttack::OfPlayer()->hitSuccessed = false; // until the server confirms it
+    // false until the server confirms the hit
+    if (!monsterArray.empty()) ACharacterAttack::OfPlayer()->hitSuccessed = false;
 }
 
 void CheckHitData::PublishPlayerArray(E_PVP_LEVEL ePvPLevel) {

@@ -9,12 +9,12 @@ enum class eAttackProtocolType : int;
 struct AttackHit;
 struct SkillData;
 
-/// One hit check of the hero. The attack sets the area, and the scene's damage processor finds the targets in it. It is
-/// only valid during that call.
+/// One hit check of the hero. The attack sets the area, and the scene's damage processor finds the targets in it. The
+/// data is only valid during that call.
 struct CheckHitData {
     enum class E_PVP_LEVEL : int { Banned = 0, RestrictedPvP = 1, FreePvP = 2 };
 
-    /// The latest check of that use; the area is still empty.
+    /// Creates the latest check of this use of an attack. The area is still empty.
     explicit CheckHitData(AttackHit& use);
 
     AttackHit& baseAttackHit;
@@ -22,13 +22,13 @@ struct CheckHitData {
     eAttackProtocolType attackType;
     int baseId, baseSkill_id; // the attack group's index and baseSkillId
     int attackIndex;          // the step of a basic attack, or the number of a skill's check
-    int monsterMaxCount;      // and the same number of players
-    bool forcedSend;          // even if nobody is hit
+    int monsterMaxCount;      // maximum number of monsters, and also of players
+    bool forcedSend;          // if true, the check is sent even if nobody is hit
     int attackDirection = 1;
     std::vector<Rect> hitBoxList;
-    Vector2 endPos; // where the skill moves the hero, if it does
+    Vector2 endPos; // where the skill moves the hero; zero if it doesn't
 
-    bool isForcedHit() const; // also hits targets that this use has already hit
+    bool isForcedHit() const; // whether the check also hits targets that this use has already hit
 
     Vector3 playerPosition;
     std::shared_ptr<ByteArray> startPosition, endPosition;
@@ -37,7 +37,7 @@ struct CheckHitData {
     /// Fills in the positions, and the targets that the skill's target type asks for. Returns whether to send the
     /// check.
     bool Publish(bool hitsMonsters, E_PVP_LEVEL ePvPLevel);
-    void PublishAll(); // only the positions
+    void PublishAll(); // fills in only the positions
     void PublishMonsterArray(bool isEmpty);
     void PublishPlayerArray(E_PVP_LEVEL ePvPLevel);
 };

@@ -16,7 +16,7 @@ enum class AttackPacketType : uint8_t {
 
 struct VictimPacketData;
 
-/// The attacker, and the attack used.
+/// The attacker, and the attack that was used.
 struct AttackerPacketData {
     int id = 0; // a character's id, or a monster's key in the field
     int petID = 0;
@@ -25,7 +25,7 @@ struct AttackerPacketData {
     int attackIndex = 0;
     Faction faction = Faction::None;
     WeaponType weaponType = WeaponType::None;
-    float HitTick = 0; // seconds between the shown hits of one damage
+    float HitTick = 0; // one damage can be shown as several hits: seconds between two of them
     int HitMaxCount = 0;
 
     bool isPlayerMine() const { return faction == Faction::Player; }

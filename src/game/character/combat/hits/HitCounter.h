@@ -7,7 +7,7 @@
 struct AttackHit;
 struct CheckHitData;
 
-/// Counts how often each running attack has hit one character. Forced hits always land and aren't counted.
+/// Counts how often each current attack has hit one character. Forced hits are always possible, and aren't counted.
 class HitCounter : public Mortal {
 public:
     bool CanHit(const CheckHitData& check) const;
@@ -16,5 +16,5 @@ public:
     void RemoveHit(const AttackHit& use);
 
 private:
-    std::map<std::string, int> counts; // by AttackHit::key
+    std::map<std::string, int> counts; // number of hits, by AttackHit::key
 };

@@ -18,12 +18,14 @@ public:
     static constexpr char animEvent_EffectStart[] = "EffectStart";
 
     Ref<Animation> anim;
-    std::shared_ptr<CharacterStateContainer> CharacterState; // only for players
-    bool isPlayingMotion = false;                            // a social motion, or one after upgrading
+    std::shared_ptr<CharacterStateContainer> CharacterState; // null for monsters and pets
+    // true during a social motion, or the motion after upgrading
+    bool isPlayingMotion = false;
     std::string runString = "Run", walkString = "Walk", idleString = "Idle", idleString2 = "Idle", battleIdleString;
     std::string attackString = "Attack", deathString = "Die", hitString = "Damage", castingString = "Casting";
     std::string jumpUpString = "Run", jumpDownString = "Run";
-    const std::string& BasicAnimationString() const { return basicAnimationString; } // the clip of the last cross-fade
+    // the name of the clip that was cross-faded last
+    const std::string& BasicAnimationString() const { return basicAnimationString; }
 
     /// Call when the model is ready. Until then, the component is disabled.
     virtual void Init(Ref<Animation> animation);
@@ -34,7 +36,7 @@ public:
     float PlaySpeed() const { return playSpeed; }
     void SetPlaySpeed(float speed) { playSpeed = std::max(0.001f, speed); }
     float GetTranslatedAnimationSpeed(float targetSpeed) const { return 1 / playSpeed * targetSpeed; }
-    void ForceAnimationSpeed(float speed); // changes the last attack's speed
+    void ForceAnimationSpeed(float speed); // changes the speed of the last attack's clip
     void SetAnimationClipSpeed(const std::string& animationName, float speed);
 
     // Setting up clips.
@@ -52,7 +54,7 @@ public:
     void PlayAnimation(const std::string& animationString, Action invokeAtEnd = {}, float speed = 1,
                        bool useCrossfade = true, float crossfadeTime = 0.1f, std::string strInvokeAtEndKey = {});
     void BlendAnimation(std::string_view animationString);
-    void StopAnimation(std::string_view animationString); // doesn't remove its callback
+    void StopAnimation(std::string_view animationString); // doesn't remove the clip's callback
     void StopAllAnimations();
     void SetTime(std::string_view strClipName, float fTime);
     void RemoveAnimationExtraEvent(std::string_view strCustumKey); // removes the first waiting callback with this key
@@ -60,7 +62,7 @@ public:
 
     bool IsPlayingAnimation(std::string_view animationString) const;
     float GetAnimationLength(std::string_view animationString) const;
-    float GetAnimationPlayTime(std::string_view animationString) const; // at its current speed
+    float GetAnimationPlayTime(std::string_view animationString) const; // the clip's length at its current speed
 
     // Each kind of character overrides these with its own clips, if it has any.
     virtual void PlayRunAnimation() { PlayAnimation(runString); }

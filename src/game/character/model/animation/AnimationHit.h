@@ -2,7 +2,7 @@
 #include "engine/Signal.h"
 #include "engine/models/Animation.h"
 
-/// Events in clips, and the signals that they raise.
+/// The events that clips can have, and the signals that they raise.
 #define ANIMATION_EVENTS(ROW)                \
     ROW(DoHit, OnDoHit)                      \
     ROW(AttackContinue, OnAttackContinue)    \

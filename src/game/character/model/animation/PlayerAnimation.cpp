@@ -19,7 +19,8 @@
 
 namespace Clips = Constants::CommonAnimation;
 
-static constexpr float longIdleWait = 15; // seconds, plus up to the same time at random
+// the second idle clip starts after this many seconds, plus up to the same time at random
+static constexpr float longIdleWait = 15;
 static constexpr char motionKey[] = "PlayMotion";
 
 COMPONENT(PlayerAnimation);
@@ -189,7 +190,7 @@ void PlayerAnimation::PlayStunAnimation(bool play, float) { PlayOrStop(Clips::st
 void PlayerAnimation::PlaySleepAnimation(bool play, float) { PlayOrStop(Clips::sleepString, play); }
 void PlayerAnimation::PlayOrStop(const char* clip, bool play) { play ? PlayAnimation(clip) : StopAnimation(clip); }
 
-// Plays a second idle clip now and then if the character doesn't move for a long time.
+// Occasionally plays a second idle clip if the character doesn't move for a long time.
 void PlayerAnimation::OnFixedUpdate() {
     if (!CharacterState) return;
     const CharacterStateContainer& state = *CharacterState;
@@ -240,7 +241,7 @@ void PlayerAnimation::FinishMotion() {
 
 void PlayerAnimation::StopMotion() {
     EndMotion();
-    ClearStopEnchantAnimation(); // or the handlers would interrupt a later motion
+    ClearStopEnchantAnimation(); // otherwise these handlers would interrupt a later motion
     StopAnimation(m_strAnimation);
 }
 
@@ -250,7 +251,7 @@ void PlayerAnimation::EnchantResultAnimation(bool isSuccess, bool hidingWeapon, 
     if (isPlayingMotion) StopMotion();
     SetAnimation(clip, AnimationLayers::ExtraAnimationLayer, WrapMode::Once);
     PlayMotion(clip, hidingWeapon, 0, [this, afterAni = std::move(afterAni)] {
-        ClearStopEnchantAnimation(); // comes first, as the action may start another motion
+        ClearStopEnchantAnimation(); // must come first, as the action may start another motion
         if (afterAni) afterAni();
     });
     CharacterGenerator::RemoveFakeItems(playerInit->charAssemblyData);

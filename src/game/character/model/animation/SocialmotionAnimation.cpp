@@ -97,7 +97,8 @@ void SocialmotionAnimation::PlayCurrClip() {
 
 void SocialmotionAnimation::PlayCurrAnimation(const SocialMotionAnimClip& step) {
     RemoveEndCallback();
-    if (!m_PlayerAnimation->TryGetClip(step.m_strName)) m_Player->SetSocialMotion(*m_PlayData->m_Data); // model rebuilt
+    // the model was rebuilt and has lost its clips
+    if (!m_PlayerAnimation->TryGetClip(step.m_strName)) m_Player->SetSocialMotion(*m_PlayData->m_Data);
     const bool fades = IsDuoMain() && m_PlayData->m_Data->m_eLoopType() == E_SOCIAL_MOTION_LOOP_TYPE::ONCE;
     m_PlayerAnimation->PlayAnimation(step.m_strName, Bound(this, [this] { NextStep(); }), 1, fades, 0.2f,
                                      step.m_strName);

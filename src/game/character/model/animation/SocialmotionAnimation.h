@@ -25,13 +25,13 @@ struct SocialMotionAnimClip {
 class SocialmotionAnimation : public Component {
 public:
     Signal<> m_OnPlay, m_OnFinish, m_OnStop;
-    bool m_bKeep = false; // in a motion for two, the character has to wait for a moment
+    bool m_bKeep = false; // true while the character has to wait for the partner, in a motion for two
 
     void Init(std::shared_ptr<SocialMotionPlayData> PlayData) { m_PlayData = std::move(PlayData); }
     void Play(const Ref<PlayerCharacterInit>& Player);
-    void Play(); // restarts on the same character
+    void Play(); // can be called again on the same character
     void Stop();
-    void Destroy(); // also destroys its object
+    void Destroy(); // also destroys this component's object
     void Reset();
     void OnResumeCharacter();
 

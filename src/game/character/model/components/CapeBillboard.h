@@ -16,8 +16,8 @@ public:
         void NameFields(Fields& f);
     };
 
-    bool projectToBackPlane = false; // keeps its depth when the parent rotates
-    bool billboard = false;          // always faces the camera
+    bool projectToBackPlane = false; // if true, the cape keeps its depth when the parent rotates
+    bool billboard = false;          // if true, the cape always faces the camera
     float rotationRadius = 1, backPlaneDistance = 1;
     MovingEffect xPos, yPos, zPos;
     Quaternion targetQuaternion = Quaternion::Euler(0, 180, 0);

@@ -14,7 +14,7 @@ public:
     static constexpr float blinkDuration = 0.18f;
 
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
-    void SetResources(); // call after the model was built
+    void SetResources(); // call after the model has been built
     void InitAnimationEventListners(const Ref<AnimationHit>& target);
 
     void ResetExpression() { Show(FaceType::Normal, FaceType::Normal); }
@@ -35,7 +35,7 @@ public:
 
 private:
     void Blink();
-    void Show(FaceType rank, FaceType picture); // without a time limit
+    void Show(FaceType rank, FaceType picture); // shows the expression without a time limit
     void SetPicture(FaceType type);
 
     Ref<PlayerCharacterInit> playerInit;

@@ -12,7 +12,7 @@ struct AnimationClip;
 /// the model when it wakes.
 class ModelPrefabConfig : public Component {
 public:
-    std::vector<std::shared_ptr<AnimationClip>> animationClips; // in the order of the enum for their roles
+    std::vector<std::shared_ptr<AnimationClip>> animationClips; // in the order of the enum for the clips' roles
     std::vector<Ref<BoxCollider>> boxColliders;
     std::vector<Ref<SkinnedMeshRenderer>> skinnedMeshRenderers;
 

@@ -8,7 +8,7 @@ public:
     std::vector<Ref<SceneObject>> weaponList;
     Ref<SceneObject> weapon;
     bool allCheck = false, allClear = false;
-    std::vector<unsigned char> weaponType; // flags
+    std::vector<unsigned char> weaponType; // a bit for each weapon type
     bool dagger = false, knuckle = false, onehandsword = false, club = false, spear = false, twohandsword = false,
          doubleblades = false, staff = false, guitar = false, bow = false, crossbow = false, gun = false,
          shield = false, orbs = false;

@@ -12,7 +12,7 @@
 
 using Model = UICharacterBuildData;
 
-/// wrapMode is only used if the clip has to be added.
+/// Returns the clip's state, and adds the clip if necessary. wrapMode is only used in that case.
 static Ref<AnimationState> StateOf(Animation& player, const std::string& name, std::optional<WrapMode> wrapMode) {
     if (const auto known = player.State(name)) return known;
     const auto clip =
@@ -130,7 +130,7 @@ void Model::AddEffect(const EffectGroupData& entry, Ref<SceneObject> point, bool
     if (!stencil) return;
     const auto ChangeToStencilMaterial = [object] { SocialMotionManager::Instance()->UseStencilShaders(object); };
     ChangeToStencilMaterial();
-    effect->OnFinishInitialize.Add(this, ChangeToStencilMaterial); // its particles may still be loading
+    effect->OnFinishInitialize.Add(this, ChangeToStencilMaterial); // the effect's particles may still be loading
 }
 
 Routine Model::LoopEffectList(float length) {
@@ -156,7 +156,7 @@ void Model::ClearSocialMotionEffect() {
 // Expressions.
 
 void Model::InitAnimationEventListners() {
-    const auto events = upperBodyPart->AnimationHit; // replaced with the upper body
+    const auto events = upperBodyPart->AnimationHit; // AnimationHit is replaced together with the upper body
     if (!events) return;
 #define ROW(handler, signal, face) events->signal.Add(this, [this] { ForceSetExpression(FaceType::face); });
     SOCIAL_FACES(ROW)

@@ -159,7 +159,7 @@ void Model::MakeHead() {
     if (!original || !upperBodyPart) return;
     const auto head = CustomUtils::CreateChildObjectAtName(original, upperBodyPart->Part, headParentName);
     headPart = BodyPartInfo::GetPartsInfo(head, PartType::Head);
-    ChangeColorOfParts(headPart, 0); // sets its outline
+    ChangeColorOfParts(headPart, 0); // sets the outline of the head
     CustomUtils::SetLayerRecursively("UI", head);
 }
 
@@ -257,7 +257,7 @@ struct Reaction {
 using enum CharacterChangeEventType;
 using Dat = UserCharacterData;
 
-/// The index of a row is its channel.
+/// The index of a row is its channel: if several changes of a channel come together, the model reacts only once.
 const Reaction reactions[] = {
     {{FirstWeapon, FirstWeaponGrind, SecondWeapon, SecondWeaponGrind, CostumeWeapon, ACostumeWeapon},
      &Model::SetWeapon},

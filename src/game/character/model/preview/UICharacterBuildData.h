@@ -59,7 +59,8 @@ public:
 
     void ShowWeapon(bool show);
     bool hideWeapenForSocial() const { return isHideBySocial; }
-    void SetHideWeapenForSocial(bool hide); // false restores the previous state
+    // hides the weapons during a social motion; false restores their previous state
+    void SetHideWeapenForSocial(bool hide);
     void ResizeCharacterModel(float size) { ResizeCharacterModel(size, size, size); }
     void ResizeCharacterModel(float x, float y, float z);
 
@@ -91,7 +92,7 @@ public:
     void PlaySocialMotionEffect(int effectGroupID, bool stencil, float loopTime);
     void ClearSocialMotionEffect();
 
-    bool CanUpdate() const { return faceMat != nullptr; } // true after the first social motion
+    bool CanUpdate() const { return faceMat != nullptr; } // true after the first social motion was played
     void ResetExpression() { ForceSetExpression(FaceType::Normal); }
     void ForceSetExpression(FaceType type);
 

@@ -5,13 +5,13 @@
 class CustomTextMesh;
 class Kit2dUIItem;
 
-/// The button that starts and stops auto play. Other code checks here whether it is on, and stops it here before
-/// controlling the hero itself. Only events of auto play change that state.
+/// The button that starts and stops auto play. Other code uses it to check whether auto play is on, and to stop it
+/// before controlling the hero itself. Only events of auto play change the button's state.
 class AutoButtonUI : public InSlot<&BFUIPlacement::PlacementReference::autoButton> {
 public:
     Ref<Kit2dUIItem> autoButton;
     Signal<bool> OnChangeAutoMove;
-    Signal<> OnPlayerRequestStopAuto; // raised by each StopAutoMode, even if auto play is off
+    Signal<> OnPlayerRequestStopAuto; // raised by each call of StopAutoMode, even if auto play is off
 
     bool IsAutoMode() const { return _isAutoMode; }
     AUTO_TYPE AutoType() const { return autoType; }

@@ -12,7 +12,7 @@ void ButtonControllerHandler::BindObj(Ref<ButtonView> view) {
         Kit2dUIItem& item = *bound->GetUIItem();
         for (Signal<>* event : {&item.OnDown, &item.OnUp, &item.OnRelease}) event->RemoveOwner(this);
         bound->OnRelease();
-        if (item.IsPressed()) { // the release would no longer be reported
+        if (item.IsPressed()) { // report the release now, as this view can't do so later
             OnUp();
             OnRelease();
         }

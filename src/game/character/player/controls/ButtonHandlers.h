@@ -2,16 +2,16 @@
 #include "engine/Signal.h"
 #include "game/character/player/controls/ButtonViews.h"
 
-/// The logic of a button of the controls, which outlives its views. It stores what to show, passes that to each new
-/// view, and forwards the touches of the current one. It also works without a view.
+/// The logic of a button of the controls, which exists longer than its views. It stores what to show, passes that to
+/// each new view, and forwards the touches of the current one. It also works without a view.
 class ButtonControllerHandler : public Mortal, public HighlightState {
 public:
-    Signal<> OnDown, OnUp, OnRelease; // like those of Kit2dUIItem
+    Signal<> OnDown, OnUp, OnRelease; // raised like the signals of Kit2dUIItem
 
     bool IsActive() const { return isActive; }
     void SetActiveButton(bool value);
     bool IsPressed() const;
-    bool IsLifted() const; // the finger has been lifted, but OnUp wasn't raised yet
+    bool IsLifted() const; // true if the finger has been lifted, but OnUp hasn't been raised yet
     Ref<SceneObject> RootObject() const;
     Ref<BoxCollider> GetTouchBox() const { return bound ? bound->GetTouchBox() : nullptr; }
 
@@ -23,11 +23,11 @@ private:
     bool isActive = true;
 };
 
-/// Base of the handlers below.
+/// The base of the handlers below.
 template <class View>
 class ButtonViewLayer : public ButtonControllerHandler {
 protected:
-    /// Returns whether there is a view now.
+    /// Connects a new view, or null. Returns whether there is a view now.
     bool Bind(Ref<View> view) {
         BindObj(curView = view);
         return bool(view);
@@ -36,7 +36,7 @@ protected:
         Bind(nullptr);
         SetActiveButton(true);
     }
-    /// Tells the view only if the value changes.
+    /// Stores a value, and passes it to the view only if it has changed.
     template <class T>
     void Store(T& kept, T value, void (View::*show)(T)) {
         if (std::exchange(kept, value) != value && curView) (*curView.*show)(value);

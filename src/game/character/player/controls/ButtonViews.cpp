@@ -99,7 +99,7 @@ void SkillButtonView::SetSkill(const SkillData* skillData, bool showPlus) {
     iconSprite->Object().SetActive(found);
     if (!plusButton) return;
     plusButton->Object().SetActive(!found && showPlus);
-    GetTouchBox()->SetEnabled(!plusButton->Object().ActiveSelf()); // the plus button replaces it
+    GetTouchBox()->SetEnabled(!plusButton->Object().ActiveSelf()); // the plus button is used instead
 }
 
 void SkillButtonView::TogglePlus() {

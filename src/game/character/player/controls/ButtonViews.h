@@ -11,7 +11,7 @@ class Kit2dUIItem;
 class TweensScale;
 struct SkillData;
 
-// The visible buttons. Their handlers (ButtonHandlers.h) tell them what to show.
+// The visible buttons. Their handlers (ButtonHandlers.h) decide what they show.
 
 class ButtonView : public HighlightedView {
 public:
@@ -60,7 +60,7 @@ class SkillButtonView : public ButtonView {
 public:
     void Init();
     void OnBind(std::function<void()> onPlus) { onClickPlus = std::move(onPlus); }
-    void TogglePlus(); // an empty button without a plus is hidden
+    void TogglePlus(); // shows or hides the plus; an empty button without a plus is hidden
 
     void SetSkill(const SkillData* skillData, bool showPlus);
     void SetCouplingEffect(bool on);

@@ -50,7 +50,7 @@ void ControlGuide::UpdateUICondition() {
 
 bool ControlGuide::Hint::Step(bool conditions, float idleTime, bool showing) {
     const bool wasArmed = std::exchange(armed, conditions);
-    if (!armed) return showing && !wasArmed; // a hint that something else started stays
+    if (!armed) return showing && !wasArmed; // a hint that other code has started stays visible
     timer = (wasArmed ? timer : 0) + Clock::DeltaTime();
     return showing || timer > idleTime;
 }
@@ -63,7 +63,7 @@ void ControlGuide::Update(VPad& pad, AttackButtonViewLayer& attackButton) {
     const bool gathers = IsHeroGathering();
     const bool isFree = autoCondition && uiCondition && !own->playerSocialMotion->m_NowPlayData && !gathers;
     const bool fishing = leverAnimType == LeverAnimType::Fishing;
-    if (gathers) leverETCCondition = false; // the player knows how it works now
+    if (gathers) leverETCCondition = false; // a player who gathers knows how the joystick works
     const Vector2 at = own->playerMovement->PlayerPosition();
     const Rect body = RectAround({at.x, -at.y}, SizeOf(own->playerHealth->HitArea()));
     const bool atPoint = IsAtGatheringPoint(body, fishing);

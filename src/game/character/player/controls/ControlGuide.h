@@ -9,9 +9,9 @@ class ControlGuide {
 public:
     enum class LeverAnimType : int { Moving = 0, Fishing = 1 };
 
-    // A hint can only appear while all its conditions are true. These two are set from outside.
-    bool autoCondition = false;         // auto play is off
-    bool attackButtonCondition = false; // the attack button isn't pressed
+    // A hint can only appear while all its conditions are true. Other code sets these two.
+    bool autoCondition = false;         // true while auto play is off
+    bool attackButtonCondition = false; // true while the attack button isn't pressed
 
     void ReadSettings();
     void OnMapChanged();

@@ -8,13 +8,13 @@ class JumpButtonView;
 class SkillButtonView;
 class VPadView;
 
-/// The pad and the buttons, in the layout for either portrait or landscape.
+/// The joystick and the buttons, in the layout for either portrait or landscape.
 class ControllerView : public Component {
 public:
     Ref<VPadView> VPad;
     Ref<AttackButtonView> AttackButton;
     Ref<JumpButtonView> JumpButton;
-    std::vector<Ref<SkillButtonView>> SkillButtons; // three for the pets, then three for the job
+    std::vector<Ref<SkillButtonView>> SkillButtons; // the three pets' buttons, then the job's three
     Ref<SceneObject> JobSkillRoot, PetSkillRoot;
 
     void Init();

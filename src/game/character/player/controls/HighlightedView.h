@@ -14,7 +14,7 @@ protected:
     virtual void OnFullHighlight() {}
 
     Ref<SceneObject> StartHighlightEffect, MaintainHighlightEffect, MaintainHighlightEffectJpn;
-    float effectDelay = 0.5f; // seconds between the two
+    float effectDelay = 0.5f; // seconds between the flash and the lasting effect
 
 private:
     Routine EffectCoroutine();
@@ -23,7 +23,7 @@ private:
     Routine fullEffectCoroutine;
 };
 
-/// Whether a control is highlighted. This outlives the views that show it.
+/// Whether a control is highlighted. This object exists longer than the views that show the control.
 class HighlightState {
 public:
     void ShowHighlightEffect(bool isOn) { Set(isOn, &HighlightedView::ShowHighlightEffect); }
@@ -31,7 +31,7 @@ public:
     void TurnOffHighlighting() { ShowHighlightEffect(false); }
 
 protected:
-    /// A new view shows the lasting effect at once. Null just forgets the old view.
+    /// A new view immediately shows the lasting effect. Null removes the old view.
     void ShowHighlightOn(Ref<HighlightedView> view);
 
     bool showHighlighting = false;

@@ -82,7 +82,7 @@ void UnitInputManager::OnFrame() {
     if (JumpWaits()) EndWaitingJump(playerInit->CharacterState().movementState == MovementStates::Air);
     if (!CanAcceptInput()) return;
     const UIInputManager& controls = *UIInputManager::Instance();
-    if (controls.attackButton.IsLifted()) OnReleaseAttack(); // else the hero would keep attacking
+    if (controls.attackButton.IsLifted()) OnReleaseAttack(); // otherwise the hero would keep attacking
     if (controls.jumpButton.IsLifted()) OnReleaseJump();
     UseTappedSkills();
     UseTappedAttack();
@@ -98,8 +98,8 @@ void UnitInputManager::OnHorizontalInput(HORIZONTALINPUT input) {
     if (input != HORIZONTALINPUT::NONE && playerInit->CharacterState().isAttacking) pushedInBlow = input;
 }
 
-// If the player taps attack repeatedly, a short push between two attacks could go unnoticed. So the next attack turns
-// the hero in that direction.
+// Turns the hero in the direction in which the joystick was moved during the last attack. Otherwise a short movement
+// between two attacks could go unnoticed if the player taps attack repeatedly.
 void UnitInputManager::TurnToPush() {
     const HORIZONTALINPUT pushed = std::exchange(pushedInBlow, HORIZONTALINPUT::NONE);
     if (horizontalInput == HORIZONTALINPUT::NONE) playerInit->playerMovement->AttackForceSetDir(pushed);
@@ -117,14 +117,15 @@ void UnitInputManager::OnPressJump() {
     playerInit->playerMovement->JumpKeyInput(true, true);
     const CharacterStateContainer& state = playerInit->CharacterState();
     if (!state.isAttacking || state.movementState == MovementStates::Air) return;
-    // The hero can't jump during an attack, and repeated taps leave no gap. So the jump goes before the next attack.
+    // The hero can't jump during an attack, and repeated taps leave no gap between attacks. So the jump is done before
+    // the next attack.
     jumpWaitsUntil = Clock::Time() + JumpPatience;
     PlayerBaseAttack& attack = *playerInit->playerAttack;
     attack.attackInput = false;
     if (!SkillIsReserved()) attack.ClearReservedAttack();
 }
 
-// Also while input is off, or the hero would keep jumping.
+// Also called while input is disabled: otherwise the hero would keep jumping.
 void UnitInputManager::OnReleaseJump() {
     if (!JumpWaits()) playerInit->playerMovement->JumpKeyInput(false, true);
 }
@@ -138,14 +139,14 @@ void UnitInputManager::EndWaitingJump(bool jumped) {
     playerInit->playerAttack->attackInput = controls.attackButton.IsPressed() && CanAcceptInput();
 }
 
-// Pushing the pad up while standing still uses what is there, such as a portal or a gathering point. While walking it
-// doesn't: a player who leaves a portal with the pad slightly up doesn't want to go back.
+// Uses the place where the hero is standing, such as a portal or a gathering point, if the joystick is moved up. Not
+// while walking: a player who leaves a portal with the joystick slightly up doesn't want to go back.
 void UnitInputManager::EnterPlaces() {
     if (verticalInput != VERTICALINPUT::UP || horizontalInput != HORIZONTALINPUT::NONE) return;
     const CharacterStateContainer& state = playerInit->CharacterState();
     if (state.movementState != MovementStates::Idle || state.isAttacking) return;
     const bool isBelowLadder = GameSettingsManager::Instance()->TileAt(state.currentX, state.currentY - 1).IsClimb();
-    if (isBelowLadder) return; // the next step climbs it
+    if (isBelowLadder) return; // the next step climbs the ladder
     const Vector2 at = playerInit->playerMovement->PlayerPosition();
     ProcessMapEventDic(RectAround({at.x, -at.y}, SizeOf(playerInit->playerHealth->HitArea())));
 }
@@ -166,7 +167,7 @@ bool UnitInputManager::SkillGoesFirst() const {
     return !taps.empty() || isSkill(attack.CurrentAttack()) || isSkill(attack.reservedAttack());
 }
 
-// If attack is tapped once during a skill or just before landing, one attack follows afterwards.
+// Starts the attack that the player has tapped during a skill or just before landing. Repeated taps start only one.
 void UnitInputManager::UseTappedAttack() {
     PlayerBaseAttack& attack = *playerInit->playerAttack;
     if (attack.AttackCharging()) blowWaitsUntil = -1;
@@ -199,7 +200,8 @@ void UnitInputManager::OnClickSkill(int index) {
         const bool showsSeconds = readyAt > Clock::UnscaledTime(); // the button shows the remaining seconds
         if (!showsSeconds) TellInField(WhyNotUsable(*playerInit, index));
     } else if (autoButton && autoButton->IsAutoMode()) {
-        if (!DoubleTap::IsSecondHalf()) playerInit->playerAI->EnqueueSkillInput(index); // twice would cancel it
+        // a double tap uses the skill once: a second call would cancel it
+        if (!DoubleTap::IsSecondHalf()) playerInit->playerAI->EnqueueSkillInput(index);
     } else {
         std::erase_if(taps, [=](const Tap& tap) { return tap.skill == index; });
         taps.push_back({index, Clock::Time() + TapPatience});
@@ -207,7 +209,8 @@ void UnitInputManager::OnClickSkill(int index) {
     }
 }
 
-// Taps during the running attack, or several at once, aren't lost: they are queued.
+// Uses the skills that the player has tapped. Taps during the current attack, or on several skills together, are
+// queued.
 void UnitInputManager::UseTappedSkills() {
     if (JumpWaits()) return; // the jump was tapped first
     PlayerBaseAttack& attack = *playerInit->playerAttack;

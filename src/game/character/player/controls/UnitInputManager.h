@@ -6,10 +6,10 @@ class PlayerCharacterInit;
 enum class HORIZONTALINPUT : int;
 enum class VERTICALINPUT : int;
 
-/// Controls the hero with the pad and the buttons of the field.
+/// Controls the hero with the joystick and the buttons of the field.
 class UnitInputManager : public Component {
 public:
-    bool IsControllerLocked = false; // only set by the tutorial; blocks nothing
+    bool IsControllerLocked = false; // only stored for the tutorial; doesn't block any input
     bool ignorePlayerTouch = false;
 
     void SetupEvents(const Ref<PlayerCharacterInit>& builder);
@@ -43,12 +43,12 @@ private:
     Ref<PlayerCharacterInit> playerInit;
     Ref<Kit2dUIItem> modelItem;
     HORIZONTALINPUT horizontalInput{};
-    HORIZONTALINPUT pushedInBlow{}; // the direction pushed during an attack
+    HORIZONTALINPUT pushedInBlow{}; // the direction in which the joystick was moved during an attack
     VERTICALINPUT verticalInput{};
     double jumpWaitsUntil = -1, blowWaitsUntil = -1; // game time
     struct Tap {
         int skill;
         double until; // game time
     };
-    std::vector<Tap> taps; // on skills that can't start yet, oldest first
+    std::vector<Tap> taps; // taps on skills that can't start yet, oldest first
 };

@@ -7,7 +7,7 @@ class VPadView;
 enum class HORIZONTALINPUT : int;
 enum class VERTICALINPUT : int;
 
-/// The logic of the pad, independent of its view: its state, and the directions it is pushed in.
+/// The logic of the joystick, independent of its view: its state, and the directions in which it is moved.
 class VPad : public Mortal, public HighlightState {
 public:
     Signal<HORIZONTALINPUT> OnChangeHorizontalInput;
@@ -16,7 +16,7 @@ public:
     void BindView(Ref<VPadView> view);
     void ResetLayer(); // unbinds the view without raising signals
 
-    /// Both end the touch and report that no direction is pushed.
+    /// These two end the touch, and report that the joystick has no direction.
     void ButtonRelease();
     void ForceTouchEnd() { ButtonRelease(); }
     void SetActiveVPad(bool enabled);
@@ -29,7 +29,7 @@ public:
     bool isFloating() const { return IsTouching(); }
     bool CanPlayAuto() const { return !IsTouching(); }
 
-    // For guides and tutorials.
+    // Shows how to use the joystick. For guides and tutorials.
     void SetActiveLeverAnimation(bool on, HORIZONTALINPUT hor, VERTICALINPUT ver, std::string icon);
     bool IsDoingGuideAnimation() const { return doLeverAnim; }
     void ForceShowLever();

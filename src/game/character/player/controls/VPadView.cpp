@@ -105,7 +105,7 @@ void VPadView::ShowArrow(bool on, Vector2 direction) {
 }
 
 void VPadView::OnFrame() {
-    if (isTouching && uiItem->IsLifted()) StopTouchInternal(); // else the hero would keep running
+    if (isTouching && uiItem->IsLifted()) StopTouchInternal(); // otherwise the hero would keep running
     if (isTouching) UpdateLever();
     else if (doLeverAnim) Swing();
 }
@@ -119,7 +119,7 @@ void VPadView::SetActiveLeverAnimation(bool on, HORIZONTALINPUT hor, VERTICALINP
     handleSprite->SetSprite(on ? handleIcon : HandleIcon);
     leverFinger->Object().SetActive(on);
     if (isTouching) return;
-    StopTouch(); // else the knob would stay where the hint moved it
+    StopTouch(); // otherwise the knob would stay where the hint has moved it
     if (!on && curMode == Mode::Static) lever->SetLocalPosition({});
 }
 

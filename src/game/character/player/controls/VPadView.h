@@ -10,7 +10,7 @@ class Kit2dUIItem;
 enum class HORIZONTALINPUT : int;
 enum class VERTICALINPUT : int;
 
-/// The visible pad. Its knob follows the finger, and each change of direction is reported.
+/// The visible joystick. Its knob follows the finger, and each change of direction is reported.
 class VPadView : public HighlightedView {
 public:
     /// Static: the base stays in place. Dynamic: the base appears where the finger touches the screen.
@@ -28,10 +28,10 @@ public:
     Ref<SceneObject> PadTouchAreaSceneObject() const;
     void ForceHandlePos(Vector3 position);
     void ForceShowLever();
-    /// Shows a hint: the knob moves in a direction by itself.
+    /// Shows a hint: the knob moves in a direction automatically.
     void SetActiveLeverAnimation(bool on, HORIZONTALINPUT hor, VERTICALINPUT ver, const std::string& handleIcon);
 
-    /// In degrees clockwise from straight up, from 0 to below 360.
+    /// Returns the direction of (x, y) in degrees clockwise from straight up, from 0 to below 360.
     static float FindDegree(float x, float y);
 
     void NameFields(Fields& f) override;

@@ -62,7 +62,8 @@ void ACharacterHealth::LandHeldDamage() {
 void ACharacterHealth::SetHP(int value) {
     const bool wasDying = CharacterState->isDying;
     if (_faction != Faction::Monster || !wasDying) LandHeldDamage();
-    if (CharacterState->isDying == wasDying) StoreHP(value); // else the results applied have killed or revived it
+    // if this has changed, the results that were just applied have killed or revived the character
+    if (CharacterState->isDying == wasDying) StoreHP(value);
 }
 
 void ACharacterHealth::SetMaxHP(int value) {

@@ -24,9 +24,9 @@ public:
     std::shared_ptr<CharacterStateContainer> CharacterState;
     int id = 0; // a character's id, or a monster's key in the field
     std::string characterName;
-    BattleStates battleState = BattleStates::None; // for monsters
+    BattleStates battleState = BattleStates::None; // only used for monsters
     Ref<ACharacterBuff> charBuffManager;
-    // For players.
+    // Only set for players.
     std::shared_ptr<UserCharacterData> UCD;
     GenderType gender{};
     JobBaseType job{};
@@ -46,8 +46,8 @@ public:
 
     int HP() const { return hp; }
     int MaxHP() const { return maxHP; }
-    float HpPercent() const { return Share(hp, maxHP); } // 0 to 1
-    /// First applies the damage that is held back: the server's value already includes it.
+    float HpPercent() const { return Share(hp, maxHP); } // from 0 to 1
+    /// First applies the damage that is held back, as the server's value already includes it.
     virtual void SetHP(int value);
     virtual void SetHP_Max() { SetHP(maxHP); }
     virtual void SetHP_Charge(int value) { StoreHP(int64_t{hp} + value); }
@@ -78,7 +78,7 @@ public:
     virtual void Hit(const AttackerPacketData& attacker, const VictimPacketData& victim) = 0;
     virtual void PlayDeath(std::function<void()> invokeAtEndOfAnimation);
     virtual void RemoveDebufF(int sleepBuffGroupID) = 0;
-    void ApplyKnockBack(bool isHuman, int skillID, int hitDirection) {} // knock-back is disabled
+    void ApplyKnockBack(bool isHuman, int skillID, int hitDirection) {} // does nothing, as knock-back is disabled
 
     /// Returns at most `count` targets in the areas, the nearest and weakest first, and counts each as hit.
     /// `checkEnemy` limits other players to enemies; `checkAlly` excludes allies. The next search overwrites the
@@ -87,9 +87,9 @@ public:
                                                                    Vector3 basePos, int count, Faction targetFactions,
                                                                    const std::vector<Rect>& areaList, bool checkEnemy,
                                                                    bool checkAlly);
-    static Ref<ACharacterHealth> Find(Faction faction, int id); // only finds enabled ones
+    static Ref<ACharacterHealth> Find(Faction faction, int id); // only finds enabled components
 
-    // Battle mode. It ends a few seconds after the last attack or hit.
+    // Battle mode, which ends a few seconds after the last attack or hit.
 
     float BattleExitTimer = 5;
     void StartBattleTimer(float extraTimer);
@@ -98,7 +98,7 @@ public:
     // Buffs and status effects.
 
     HealthStatusCounter healthStatusCounter;
-    std::vector<std::shared_ptr<Material>> matList; // the materials that a status tints
+    std::vector<std::shared_ptr<Material>> matList; // the materials that are tinted during a status effect
     void AddStatus(E_HEALTH_STATUS status);
     void RemoveStatus(E_HEALTH_STATUS status);
     void ClearStatus(); // only removes the tint
@@ -119,7 +119,7 @@ public:
     int& AttackCounter() const { return CharacterState->attackCounter; }
     int& SkillCounter() const { return CharacterState->skillCounter; }
     float& ExtraMovementSpeed() const { return CharacterState->extraSpeed; }
-    void Reset(); // resets all of these except the shield
+    void Reset(); // resets all buffs and status effects except the shield
 
     // Tapping another player opens a popup with possible actions.
 
@@ -140,7 +140,7 @@ protected:
         void Set(int newValue, const Signal<>& changed);
         void SetMax(int newMax, const Signal<>& changed);
     };
-    virtual void OnUpdate() {} // called each frame
+    virtual void OnUpdate() {} // called in each frame
 
     Ref<PlayerCharacterInit> playerInit;
     int hp = 0, maxHP = 0;

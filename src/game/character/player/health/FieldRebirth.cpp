@@ -52,7 +52,8 @@ public:
     }
 
 private:
-    /// There is no way to a town from there, but the hero revives without help.
+    /// Whether the hero is in the wedding hall. There is no way to a town from there, but the hero revives without
+    /// help.
     static bool InHall() { return CurScene() == GameScene::Wedding; }
     static bool IsTimed() { return GameSettingsManager::Instance()->IsTimeLimitField; }
     static bool IsFree() {
@@ -88,7 +89,8 @@ private:
         else Confirm(UseItemQuestion, 1, PayType::REVIVE_ITEM, [this, item = items.front()] { Use(item); });
     }
 
-    // The revival comes as a separate message, which closes this window. The item is used up, whichever arrives first.
+    // Uses an item. The revival comes as a separate message, which closes this window. The item is removed from the
+    // bag, whichever message arrives first.
     void Use(const std::shared_ptr<UserItemData>& item) {
         if (std::exchange(isOnceRebirthReqSent, true)) return;
         const auto used = [item](const Record&) { FindOwnData()->CharItemInfo.UseConsumableItem(item, 1); };
@@ -121,7 +123,8 @@ private:
         if (Request(command, choice, 0, OnRevived, stay)) Await(room);
     }
 
-    /// The protocol expects no reply to this command, so without this check a silent server would go unnoticed.
+    /// Checks that the server reacts. The protocol expects no reply to this command, so otherwise a silent server would
+    /// go unnoticed.
     static void Await(const Protocol* answer) { NetworkManager::Instance()->AddResponseCheck(answer, true); }
 
     static void OnRevived(const GSObject& reply) {
@@ -131,13 +134,13 @@ private:
         CoroutineManager::Instance()->AddGlobalCoroutine(ShowTipAfterTheFight(OwnData().CID));
     }
 
-    /// The monsters that killed the hero may still be near, and a window would keep the player from fighting. So
-    /// outside of safe zones, waits until the hero has fought again and rested, with no other window open. Gives up if
-    /// the hero leaves the map.
+    /// Shows the tips for becoming stronger. The monsters that killed the hero may still be near, and a window would
+    /// interrupt a fight. So outside of safe zones, waits until the hero has fought again and rested, with no other
+    /// window open. Gives up if the hero leaves the map.
     static Routine ShowTipAfterTheFight(int cid) {
         while (IsOnTheWay()) co_yield nullptr;
         const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
-        const auto isLate = [=] { // the hero or the map has changed
+        const auto isLate = [=] { // another hero is being played, or the hero is on another map
             return !FindOwnData() || OwnData().CID != cid || GameSettingsManager::Instance()->CurCurMapData() != here;
         };
         const bool isSafe = here && here->eMapInfoType != MapInfoType::FIELD;
@@ -148,7 +151,7 @@ private:
             if (isLate()) co_return;
             const auto hero = OwnCharacter();
             const bool lies = !hero || hero->characterState->isDying;
-            if (lies && hasRisen) co_return; // dead again: the next revival shows the tip
+            if (lies && hasRisen) co_return; // the hero is dead again: the next revival shows the tip
             hasRisen |= !lies;
             const bool fights = lies || hero->characterState->isBattleMode;
             hasFought |= hasRisen && fights;

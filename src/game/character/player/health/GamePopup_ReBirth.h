@@ -3,7 +3,7 @@
 
 struct GameScene;
 
-/// Opens the revival window.
+/// The request that opens the revival window.
 struct GamePopup_ReBirth : UICreateData {
     explicit GamePopup_ReBirth(const GameScene* deathScene) : deathScene(deathScene) {}
     const GameScene* deathScene;

@@ -4,7 +4,7 @@
 
 enum class E_HEALTH_STATUS : int { None = 0, Stun = 1, Sleep = 2, Freeze = 3 };
 
-/// The status effects that immobilise a character now, oldest first. Each AddStatus needs its own RemoveStatus.
+/// The status effects that currently immobilise a character, oldest first. Each AddStatus needs its own RemoveStatus.
 class HealthStatusCounter {
 public:
     void AddStatus(E_HEALTH_STATUS status) { statusStack.push_back(status); }

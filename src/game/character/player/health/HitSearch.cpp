@@ -11,9 +11,9 @@ using Healths = std::vector<Ref<ACharacterHealth>>;
 
 constexpr Faction factions[] = {Faction::Player, Faction::Monster, Faction::OtherPlayer, Faction::NPC, Faction::Pet};
 
-PerRun<std::map<Faction, Healths>> enlisted; // in the order in which they were enabled
+PerRun<std::map<Faction, Healths>> enlisted; // the enabled components, in the order in which they were enabled
 
-/// Reused by each search, to avoid allocations.
+/// Lists that each search uses again, to avoid allocations.
 struct Scratch {
     struct Found {
         float key;

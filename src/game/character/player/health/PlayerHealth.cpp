@@ -143,7 +143,7 @@ void PlayerHealth::StopFalling() {
 }
 
 void PlayerHealth::Rebirth(int newHP) {
-    LandHeldDamage(); // or the held-back hits would kill it again
+    LandHeldDamage(); // otherwise the held-back hits would kill the character again
     StopFalling();
     CharacterState->isDying = CharacterState->isAttacking = false;
     SetHP(newHP);
@@ -159,7 +159,7 @@ void PlayerHealth::ResetStatus(int resetHP, int resetEnergy, int resetFV) {
     CharacterState->isDying ? Rebirth(newHP) : SetHP(newHP);
     CharacterState->isDying = CharacterState->isAttacking = false;
     SetEnergy(resetEnergy);
-    playerInit->playerFever->TurnOnFeverMode(false); // first, since it empties the gauge
+    playerInit->playerFever->TurnOnFeverMode(false); // must come first, as it empties the gauge
     fv = resetFV;
     ClearStatus();
 }
@@ -182,7 +182,8 @@ void PlayerHealth::ResetEnergyRegeneration() {
 
 void PlayerHealth::UseEnergy(int amount) {
     const float reduction = UsesFury() ? Stats().FuryCostReduction : Stats().ManaCostReduction;
-    const int cost = ToInt(static_cast<float>(amount) * (1 - reduction)); // as float: 100 minus 10% is 90, not 89
+    // calculated with floats: 100 minus 10% is 90, not 89
+    const int cost = ToInt(static_cast<float>(amount) * (1 - reduction));
     if (MP() == MaxMP()) ResetEnergyRegeneration();
     if (GetCurrentEnergy() < cost) Debugs::LogError(UsesFury() ? "Not enough fury!" : "Not enough mana!");
     const int left = std::max(GetCurrentEnergy() - cost, 0);

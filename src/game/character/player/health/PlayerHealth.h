@@ -7,7 +7,7 @@ class CharacterStats;
 /// How a player's character is hit, dies and revives, and how it uses and regains its job's energy.
 class PlayerHealth : public ACharacterHealth {
 public:
-    Signal<> OnPvPDeath; // lost a duel; the character stays alive with 1 HP
+    Signal<> OnPvPDeath; // raised when the character has lost a duel, and stays alive with 1 HP
     EnergyPoolType energyType = EnergyPoolType::Mana;
     const ::JobType* JobType() const { return jobType; }
 
@@ -16,20 +16,20 @@ public:
     /// The server decides who dies, except in the tutorial and in local dungeons.
     void Hit(const AttackerPacketData& attacker, const VictimPacketData& victim) override;
     void RemoveDebufF(int sleepBuffGroupID) override;
-    /// Starts dying. When the hero has fallen, opens the revival window.
+    /// Starts dying. For the hero, then opens the revival window.
     void StartPlayDeath(int hitDirection = 0);
     void PlayDeath(std::function<void()> invokeAtEndOfAnimation) override;
     void Rebirth(int hp);
     /// Also revives the character if necessary. A `resetHP` of -1 means full HP.
     void ResetStatus(int resetHP, int resetEnergy, int resetFV);
 
-    // Energy: mana regenerates over time, fury by hitting and being hit.
+    // Energy. Mana regenerates over time; fury increases by hitting and being hit.
     int GetCurrentEnergy() const { return UsesFury() ? FP() : MP(); }
     void SetEnergy(int amount);
     void RefundEnergy(int restore) { SetEnergy(GetCurrentEnergy() + restore); }
-    void UseEnergy(int amount); // minus the reduction from the stats
+    void UseEnergy(int amount); // uses `amount`, minus the reduction from the stats
     void ResetEnergyRegeneration();
-    void GetFuryPointByAttack(int hitCounts); // adds fury
+    void GetFuryPointByAttack(int hitCounts); // adds fury for hits by this character
     void GetFuryPointByGettingHit();
 
 protected:
@@ -46,7 +46,7 @@ private:
 
     const ::JobType* jobType = nullptr;
     bool regenMana = false;
-    float manaRegenTimer = 10; // seconds between two gains
-    double lastRegenTime = 0;  // unscaled time; for fury, of the last gain from being hit
+    float manaRegenTimer = 10; // seconds from one regeneration to the next
+    double lastRegenTime = 0;  // in unscaled time; for fury, when being hit last increased it
     Routine falling;
 };

@@ -4,7 +4,8 @@
 class CustomTextMesh;
 class RebirthPanel;
 
-/// Offers the ways to revive in the scene where the hero died. Only a choice or the end of the countdown closes it.
+/// Offers the ways to revive in the scene where the hero died. It stays open until the player chooses one or the
+/// countdown ends.
 class ReBirthPopup : public OrvaneUIPopup {
 public:
     const struct GameScene* deathScene = nullptr;

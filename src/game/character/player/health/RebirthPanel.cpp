@@ -34,7 +34,7 @@ void RebirthPanel::Init(Ref<ReBirthPopup> root) {
 
 void RebirthPanel::ShowWait() {
     remainTime->SetText(WaitNow());
-    const auto question = As<MessagePopup>(rebirthReqPopup); // it covers the panel's own text
+    const auto question = As<MessagePopup>(rebirthReqPopup); // this confirmation popup covers the panel's own text
     if (question && question->emphasisText) question->emphasisText->SetText(WaitNow());
 }
 
@@ -44,7 +44,7 @@ void RebirthPanel::OnFrame() {
     if (!isCountStarted) return;
     _remainTime -= FrameTime();
     if (_remainTime > 0) return ShowWait();
-    if (isOnceRebirthReqSent) return; // an item is being used, which may still fail
+    if (isOnceRebirthReqSent) return; // wait: an item is being used, which may still fail
     isCountStarted = false;
     OnTimeUp();
 }

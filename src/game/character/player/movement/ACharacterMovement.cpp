@@ -73,7 +73,8 @@ void ACharacterMovement::StartMoving(Vector3 position) {
     OnMapATRChanged();
     nextPosition = {position.x, std::fabs(position.y)};
     const auto [x, y] = nextPosition;
-    constexpr float pixel = 0.01f; // the server rounds positions to pixels, so those at the edge may be slightly off
+    // the server rounds positions to pixels, so positions at the edge may be slightly outside
+    constexpr float pixel = 0.01f;
     if (!(x >= mapBound.xMin - pixel && x <= mapBound.xMax + pixel && y >= mapBound.yMin && y < mapBound.yMax))
         nextPosition = fallbackPosition;
     zPosition = position.z;
@@ -176,7 +177,8 @@ void ACharacterMovement::SetNextPosition() {
     const ExtendedATR& tile = ExtendedATR::GetATRInfo(nextTile);
     if (tile.HasSurface()) {
         const float across = (nextPosition.x - static_cast<float>(nextX) * W) / W;
-        const float inside = nextTile == HighLand ? 0.0001f : nextTile == LowLand ? -0.0001f : 0; // stay in this row
+        // keeps the position inside this row
+        const float inside = nextTile == HighLand ? 0.0001f : nextTile == LowLand ? -0.0001f : 0;
         nextPosition.y = (static_cast<float>(nextY) + tile.SurfaceDepth(across)) * H + inside;
     } else if ((nextTile == RightWall && movingSpeed > 0) || (nextTile == LeftWall && movingSpeed < 0)) {
         KeepOutOfWall(nextTile, nextX);
@@ -206,7 +208,8 @@ void ACharacterMovement::ApplyNextPosition(bool final) {
     state.nextY = nextY;
     state.nextTile = nextTile;
     const Vector3 inScene{nextPosition.x, -nextPosition.y, zPosition};
-    if (Object().Position() != inScene) Object().SetPosition(inScene); // moving invalidates all bones' matrices
+    // only if it has changed, as moving invalidates the matrices of all bones
+    if (Object().Position() != inScene) Object().SetPosition(inScene);
 }
 
 // Falling and jumping.

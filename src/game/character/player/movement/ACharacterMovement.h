@@ -9,7 +9,7 @@
 class PlayerCharacterInit;
 struct PlayerAttackData;
 
-/// In world units per second.
+/// Speeds, in world units per second.
 struct MovementValues {
     float baseForwardSpeed = 3, jumpForwardSpeed = 3;
     float maxFallSpeed = 6;
@@ -30,7 +30,7 @@ public:
     MovementValues movementValues;
     OverrideValues overrideValues;
     bool canControl = true;     // if false, input is ignored
-    bool isMapLoadInit = false; // has been placed on a map
+    bool isMapLoadInit = false; // true if the character has been placed on a map
 
     // Events. OnEnter… and OnExit… are also raised if the state stays the same; OnChangeState isn't.
 
@@ -38,13 +38,13 @@ public:
     Signal<MovementStates> OnChangeState;
     Signal<> OnFirstJump, OnSecondJump, OnFallDown;
     Signal<> OnChangeFacingDirection, OnChangeMovingDirection, OnChangeVClimbingDirection, OnChangeHClimbingDirection;
-    Signal<> OnClimbIdle, OnClimbVert, OnClimbHori; // stopped or resumed climbing
+    Signal<> OnClimbIdle, OnClimbVert, OnClimbHori; // the character has stopped climbing, or climbs again
     Signal<> OnHorizontalClimbMove, OnHorizontalClimbIdle;
     Signal<> OnVerticalClimbMoveUp, OnVerticalClimbMoveDown, OnVerticalClimbIdle;
-    Signal<> OnMovementBlocked; // by a wall, a ceiling or the map's edge
-    Signal<> OnLandMapBottom;   // fell out of the map, and reappears at the top
+    Signal<> OnMovementBlocked; // a wall, a ceiling or the map's edge has stopped the character
+    Signal<> OnLandMapBottom;   // the character fell out of the map, and reappears at the top
     Signal<> OnSetToPositionCalled;
-    Signal<> OnUpdated; // after every step
+    Signal<> OnUpdated; // raised after each step
 
     // Input, read by the next fixed step. A key that is pressed and released before that step still counts as pressed.
 
@@ -56,11 +56,11 @@ public:
     virtual void JumpKeyInput(bool input, bool isUserInput = true) { Give(rawJumpInput, pressed.jump, input); }
     virtual void SetInput(HORIZONTALINPUT horizontal, VERTICALINPUT vertical, bool jump, bool isUserInput = true);
 
-    // The input used by the last step.
+    // The input that the last step used.
     HORIZONTALINPUT HorizontalInput() const { return horizontalInput; }
     VERTICALINPUT VerticalInput() const { return verticalInput; }
     bool JumpInput() const { return jumpInput; }
-    bool IsValidState() const; // whether it can be controlled
+    bool IsValidState() const; // whether the character can be controlled
     bool IsMovementActive() const { return !hKeyBlock.on && !vKeyBlock.on && !jumpKeyBlock.on && IsValidState(); }
     bool DirectJumpInput() const { return IsValidState() && (rawJumpInput || pressed.jump) && !jumpKeyBlock.on; }
 
@@ -81,7 +81,8 @@ public:
     void SetCurrentFallingSpeed(float speed) { fallingSpeed = speed; }
     int CurrentMovingDirection() const { return CharacterState->movingDirection; }
     int CurrentFacingDirection() const { return CharacterState->facingDirection; }
-    void SetCurrentFacingDirection(int direction) { CharacterState->facingDirection = direction; } // no model turn
+    // doesn't turn the model
+    void SetCurrentFacingDirection(int direction) { CharacterState->facingDirection = direction; }
     int CurrentClimbingVDirection() const { return CharacterState->climbingVDirection; }
     void SetCurrentClimbingVDirection(int direction) { CharacterState->climbingVDirection = direction; }
     int CurrentClimbingHDirection() const { return climbingHDirection; }
@@ -102,19 +103,19 @@ public:
 
     // Initialisation and placement.
 
-    virtual void Init(const Ref<PlayerCharacterInit>& playerInit); // for players; others use SetStateContainer
+    virtual void Init(const Ref<PlayerCharacterInit>& playerInit); // only for players; others use SetStateContainer
     void SetStateContainer(std::shared_ptr<CharacterStateContainer> state) { CharacterState = std::move(state); }
-    /// Places it on the loaded map, at a scene position. If that is outside the map, uses (10, -6) instead.
+    /// Places the character on the loaded map, at a scene position. If that is outside the map, uses (10, -6) instead.
     virtual void Init(Vector3 position);
-    virtual void StartMoving(Vector3 position);   // the same, but keeps the current model
-    virtual void SetToPosition(float x, float y); // ignores the signs
+    virtual void StartMoving(Vector3 position);   // like Init, but keeps the current model
+    virtual void SetToPosition(float x, float y); // ignores the signs of x and y
     void CalculateCurrentTile();
 
     // The state machine.
 
     virtual void ChangeState(MovementStates nextState, TILEATR nextTile) = 0;
-    virtual void AutoSetState() = 0; // according to the current tile
-    /// Starts a skill's move (OverrideValues::InvokeOverride).
+    virtual void AutoSetState() = 0; // selects the state that fits the current tile
+    /// Starts the movement of a skill (OverrideValues::InvokeOverride).
     virtual void SpecialState(MovementOverrideType type, float duration, float speedx, float speedy, float delay,
                               int direction) = 0;
     virtual void EndBattleMotion() = 0;
@@ -125,9 +126,9 @@ public:
     void AttackForceSetDir(HORIZONTALINPUT input);
     void AttackStart(const std::shared_ptr<PlayerAttackData>& attackData);
 
-    // Turning the model (ACharacterMovementTurning.cpp). -z points to the viewer.
+    // Turning the model (ACharacterMovementTurning.cpp). The direction -z points to the viewer.
 
-    void SetRotation() { OnSetRotation(); } // according to its state
+    void SetRotation() { OnSetRotation(); } // turns the model as its state requires
     void SetRotation(float x, float y, float z, bool smooth);
     void ShowMotionByDirection(int nDirection);
     void ShowMotionByAngle(int nDirection, int nAngle);
@@ -163,10 +164,11 @@ protected:
     static int ColumnOf(float x);
     static int RowOf(float y);
     void CalculateNextTile();
-    void SetNextPosition();                       // puts it on the surface of the next tile
-    void TrimNextPosition();                      // keeps it inside the map
-    bool KeepOutOfWall(TILEATR tile, int column); // returns false if the tile isn't a wall
-    void KeepBelowCeiling();                      // the ceiling of the next row
+    void SetNextPosition();  // puts the next position on the surface of its tile
+    void TrimNextPosition(); // keeps the next position inside the map
+    // moves the next position out of a wall; returns false if the tile isn't a wall
+    bool KeepOutOfWall(TILEATR tile, int column);
+    void KeepBelowCeiling(); // keeps the next position below the ceiling of the next row
     void ApplyNextPosition(bool final);
     void AccelerateFall();
     Vector3 ModelForward() const;
@@ -177,13 +179,13 @@ protected:
     int mapWidth = 0, mapHeight = 0;
     MapBoundary mapBound;
 
-    Vector2 nextPosition; // the result of the current step
+    Vector2 nextPosition; // where the current step will move the character
     int nextX = 0, nextY = 0;
     TILEATR nextTile = TILEATR::None;
     float zPosition = 0, movingSpeed = 0, fallingSpeed = 0;
     int climbingHDirection = 0;
     bool firstJump = false, secondJump = false, jumping = false;
-    bool forcedSetToPosition = false; // the current step must not move it
+    bool forcedSetToPosition = false; // if true, the current step must not move the character
 
     HORIZONTALINPUT horizontalInput = HORIZONTALINPUT::NONE;
     VERTICALINPUT verticalInput = VERTICALINPUT::NONE;
@@ -209,7 +211,7 @@ private:
     void SetModelForward(Vector3 forward);
     Routine TurnToAngle(int nDirection, int nAngle, float fTime);
 
-    Keys pressed; // since the last step
+    Keys pressed; // the keys that were pressed since the last step
     Vector3 forwardVector{0, 0, 1};
     bool m_bIsSocialRotating = false;
 };

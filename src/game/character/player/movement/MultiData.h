@@ -6,7 +6,7 @@
 
 class ByteArray;
 
-/// Compact records of a character's actions. The field's messages don't use them, but MovementPacket.
+/// Compact records of a character's actions. The field's messages use MovementPacket instead.
 struct N_BaseMultiData {
     virtual ~N_BaseMultiData() = default;
     virtual void Read(ByteArray& bytes);
@@ -49,7 +49,7 @@ struct N_JumpMultiData_1 : N_JumpMultiData_0 {
 struct BaseMultiData : N_BaseMultiData {
     uint8_t seq = 0;
     virtual bool hasFinalPos() const { return false; }
-    virtual Vector2 GetFinalPos() const; // if there is none, logs an error and returns zero
+    virtual Vector2 GetFinalPos() const; // if the record has no final position, logs an error and returns zero
 };
 
 struct HorMultiData : BaseMultiData {

@@ -36,7 +36,8 @@ void MultiPlayerMovement::Init(Vector3 position) {
     movementList.clear();
 }
 
-/// Keeps the current record and the next, so that the character goes on walking or climbing. Drops all later records.
+/// Keeps the current record and the next one, so that the character continues to walk or climb. Drops all later
+/// records.
 void MultiPlayerMovement::AutoSetState() {
     PlayerBaseMovement::AutoSetState();
     if (movementList.size() > 2) movementList.erase(movementList.begin() + 2, movementList.end());
@@ -84,7 +85,7 @@ void MultiPlayerMovement::CalculateNextPosition() {
 
 void MultiPlayerMovement::DeadReckoning() {
     if (movementList.empty()) return;
-    const MovementPacket current = movementList[0]; // copied, since the list may change below
+    const MovementPacket current = movementList[0]; // a copy, as the list may change below
     if (IsDirectProceed(current.packetType)) return DirectPacket(true);
     if (movementList.size() == 1) return FollowAlone(current);
     const MovementPacket next = movementList[1];
@@ -95,7 +96,7 @@ void MultiPlayerMovement::DeadReckoning() {
     counter++;
 }
 
-/// A movement continues until the next record arrives.
+/// Continues a movement until the next record arrives.
 void MultiPlayerMovement::FollowAlone(const MovementPacket& current) {
     if (IsMove(current.packetType)) {
         const bool climbs = current.packetType == Kind::ClimbVerticalMove;
@@ -139,7 +140,7 @@ void MultiPlayerMovement::Land(const MovementPacket& next) {
     FlushCurrentPacket();
 }
 
-/// Jumps, turns and attacks start without waiting for the check point.
+/// Starts jumps, turns and attacks without waiting until the character is at the check point.
 void MultiPlayerMovement::DirectPacket(bool isCurrent) {
     const size_t place = isCurrent ? 0 : 1;
     const MovementPacket record = movementList[place];
@@ -151,7 +152,7 @@ void MultiPlayerMovement::DirectPacket(bool isCurrent) {
                 turns++;
         return Flush(place, turns);
     }
-    Flush(0, place + 1); // first, so that a failed attack isn't repeated
+    Flush(0, place + 1); // remove the record first, so that a failed attack isn't repeated
     SnapTo(PositionOf(record));
     rawHInput = record.hInput;
     if (record.packetType == Kind::Attack) return playerInit->multiManager->OnArriveAttackPos(record);
@@ -179,7 +180,7 @@ void MultiPlayerMovement::SetIdleStates(const MovementPacket& record) {
     FlushCurrentPacket();
 }
 
-/// A character that jumps can move, whatever its last known state was.
+/// Lets the character move: another player who jumps isn't immobilised, even if this client thinks so.
 void MultiPlayerMovement::ForceInput() {
     CharacterState->moveCounter = 0;
     CharacterState->isAttacking = CharacterState->isDying = false;

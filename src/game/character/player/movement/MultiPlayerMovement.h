@@ -4,12 +4,13 @@
 #include <vector>
 
 /// Moves another player's character by the same rules as the hero, using the inputs in that player's records. The
-/// position in each record is a check point: if the character strays or takes too long, it is moved there.
+/// position in each record is a check point: if the character is too far away or takes too long, it is moved there.
 class MultiPlayerMovement : public PlayerBaseMovement {
 public:
-    bool autoBreakOnException = false; // logs every record that is too far away
-    float positionErrorMaxTime = 1;    // the farthest a record may be, in seconds of travel
-    int tolerance = 25;                // the most steps allowed to reach a check point
+    bool autoBreakOnException = false; // if true, logs every record that is too far away
+    // a record's position may be as far away as the character gets in this many seconds
+    float positionErrorMaxTime = 1;
+    int tolerance = 25; // maximum number of steps to reach a check point
 
     void Admit(MovementPacket record);
     size_t Waiting() const { return movementList.size(); }
@@ -47,6 +48,6 @@ private:
     bool BypassedVertical() const { return WayLeft().y * fallingSpeed > 0; }
 
     std::vector<MovementPacket> movementList; // the current record, the next, and those after it
-    Vector2 packetTransitPos{1, 1};           // the check point
-    int counter = 0;                          // steps on the way to it
+    Vector2 packetTransitPos{1, 1};           // position of the current check point
+    int counter = 0;                          // steps since the character started towards the check point
 };

@@ -57,7 +57,7 @@ void PlayerBaseMovement::CalculateSpeed() {
     if (nowMovementState() == Air) AccelerateFall();
 }
 
-// Moving by more than one tile per step could skip ground and walls.
+// Limits the movement to one tile per step, as a longer one could skip ground and walls.
 static float Limited(float distance, float tileSize, const char* axis) {
     if (std::fabs(distance) <= tileSize) return distance;
     Debugs::LogErrorFormat("Moved more than a tile along {0} in a step of {1} s", axis, Clock::DeltaTime());
@@ -76,7 +76,7 @@ void PlayerBaseMovement::BlockProcess() {
     const Vector2 wanted = nextPosition;
     if (KeepOutOfWall(nextTile, nextX)) OnMovementBlocked();
     else if (isSkillProcess && nextTile == TILEATR::None && TileAt(nextX, nextY + 1) == TILEATR::None)
-        nextPosition.x = PlayerPosition().x; // a skill doesn't move it over an edge
+        nextPosition.x = PlayerPosition().x; // a skill doesn't move the character over an edge
     if (TileAt(CurrentX(), nextY) == TILEATR::Ceiling) {
         KeepBelowCeiling();
         jumpInput = false;
@@ -185,7 +185,7 @@ void PlayerBaseMovement::ChangeState(MovementStates nextState, TILEATR tile) {
     case Move: OnExitMove(); break;
     case Air: OnExitAirborne(); break;
     case Climb:
-        // So that it turns towards the viewer over its left side.
+        // So that the character turns towards the viewer over its left side.
         if (nextState == Idle && CurrentFacingDirection() == -1) SetRotation(-1, 0, 1, false);
         OnExitClimb();
         break;

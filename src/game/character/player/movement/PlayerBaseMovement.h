@@ -6,14 +6,14 @@
 class PlayerBaseMovement : public ACharacterMovement {
 public:
     MovementStates nowMovementState() const { return CharacterState->movementState; }
-    /// `tile` is only used for Climb: it is what the character climbs on.
+    /// `tile` is only used for Climb: the tile on which the character climbs.
     void ChangeState(MovementStates nextState, TILEATR tile = TILEATR::None) override;
     void AutoSetState() override;
     /// Does nothing if a skill is already moving the character.
     void SpecialState(MovementOverrideType type, float duration, float speedx, float speedy, float delay,
                       int direction) override;
     void EndBattleMotion() override {}
-    /// Also keeps the current step, or the next one, from moving it away again.
+    /// Also makes sure that the current step, or the next one, doesn't move the character away again.
     void ForcedSetToPosition(float x, float y);
     void ResetJump();
 
@@ -53,10 +53,11 @@ private:
     void FollowHorizontalInput();
     void ReachGround(TILEATR tile);
 
-    bool isBlocked = false;                  // by a wall, when it started to run
-    bool isSkillProcess = false;             // a skill moves it in this step
-    int ladderYield = 0, ladderMaxYield = 3; // steps to keep climbing after reaching the ground
-    int randYield = 0, randMaxYield = 3;     // steps to look for a rope before a runner stops
+    bool isBlocked = false;      // whether a wall stopped the character when it started to run
+    bool isSkillProcess = false; // whether a skill moves the character in this step
+    // for how many steps the character keeps climbing after reaching the ground
+    int ladderYield = 0, ladderMaxYield = 3;
+    int randYield = 0, randMaxYield = 3; // for how many steps a running character looks for a rope before it stops
 };
 
 /// The hero's movement.

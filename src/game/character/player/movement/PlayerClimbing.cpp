@@ -19,7 +19,7 @@ void PlayerBaseMovement::TransitToClimb(TILEATR tile) {
     state.movementState = Climb;
     state.climbingVDirection = climbingHDirection = 0;
     jumpKeyBlock.on = true;
-    state.isHorizontalRope = tile == TILEATR::HorizontalRope; // `tile` can also be ground that a ladder goes through
+    state.isHorizontalRope = tile == TILEATR::HorizontalRope; // `tile` can also be ground through which a ladder leads
     state.isClimbIdle = (state.isHorizontalRope ? Sideways() : Upwards()) == 0;
     if (state.isHorizontalRope) {
         if (state.isClimbIdle) {
@@ -68,7 +68,7 @@ void PlayerBaseMovement::ClimbProcess(TILEATR tile) {
     }
 }
 
-// If down is pressed, the climber drops; otherwise it jumps off.
+// Leaves the rope or ladder: the character drops if down is pressed, otherwise it jumps off.
 void PlayerBaseMovement::LetGo() {
     vKeyBlock.on = true;
     if (Upwards() < 0) {
@@ -110,8 +110,8 @@ void PlayerBaseMovement::FollowHorizontalInput() {
     }
 }
 
-// The climber has reached a ground tile. If the rope continues through it, it keeps climbing; otherwise it stands
-// there.
+// The character has reached a ground tile. If the rope continues through it, the character keeps climbing; otherwise it
+// stands there.
 void PlayerBaseMovement::ReachGround(TILEATR tile) {
     const float surface = tile == TILEATR::LowLand   ? static_cast<float>(CurrentY() + 1) * H - 0.0001f
                           : tile == TILEATR::MidLand ? static_cast<float>(nextY) * H + H * 0.5f

@@ -6,8 +6,8 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 
-// During a map change, the server already has the hero on the new map, and would misread a position on the old one. So
-// packets are held back, and only sent if the hero stays after all.
+// During a map change, the server already has the hero on the new map, and would misinterpret a position on the old
+// one. So packets are held back, and only sent if the hero stays on the old map.
 
 void PlayerMovementPacketSender::SendMovementPacket(bool isImmediately) {
     const bool leavesNow = isImmediately && !IsOnTheWay();

@@ -9,11 +9,12 @@ class PlayerMovementPacketSender {
 public:
     void Init(Ref<ACharacterMovement> movement) { playerMovement = movement; }
 
-    /// Shared by all sends. A delayed packet therefore has the latest event, and the position at the time of sending.
+    /// All packets use this object. A delayed packet therefore has the latest event, and the position at the time of
+    /// sending.
     MovementPacket sendPacket;
-    bool isBlocked = false; // the last packet reported a wall
+    bool isBlocked = false; // whether the last packet said that a wall has stopped the hero
 
-    /// If sent immediately, it replaces all waiting packets.
+    /// Sends the packet now or at the end of the step. If sent immediately, it replaces all waiting packets.
     void SendMovementPacket(bool isImmediately);
     void SendAll(); // call at the end of a step
 

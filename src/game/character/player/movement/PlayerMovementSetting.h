@@ -6,8 +6,8 @@
 class PlayerMovementSetting : public DataAsset {
 public:
     struct SpeedSetting {
-        float AutoForwardSpeed = 3;   // while auto play runs
-        float ManualForwardSpeed = 3; // under the player's control
+        float AutoForwardSpeed = 3;   // speed during auto play
+        float ManualForwardSpeed = 3; // speed while the player controls the character
         void NameFields(Fields& f);
     };
     SpeedSetting& Speed() { return _speed; }

@@ -9,7 +9,8 @@ COMPONENT(PlayerMulti);
 
 using Kind = MovementPacketType;
 
-/// Sent for walking, climbing and being blocked, where the input already gives the direction.
+/// The facing direction sent for walking, climbing and being blocked. It isn't used, as the input already gives the
+/// direction.
 static constexpr int AnyFacing = 1;
 
 void PlayerMulti::SetupEvents(const Ref<PlayerCharacterInit>& root) {
@@ -134,7 +135,7 @@ void PlayerMulti::SendCurrentStateMovementPacket() {
 
 void PlayerMulti::OnReceivePacket(ByteArray& bytes, float) {
     const MovementPacket record(bytes);
-    if (record.packetType < Kind::Attack) InputPacket(record); // attacks have their own messages
+    if (record.packetType < Kind::Attack) InputPacket(record); // ignore attacks, which have their own messages
 }
 
 void PlayerMulti::OnReceiveAttackPacket(int skillID, float posx, float posy, bool isFacingRight,

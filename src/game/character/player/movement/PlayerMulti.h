@@ -12,7 +12,7 @@ class PlayerMulti : public Component {
 public:
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
 
-    // For the hero.
+    // Functions for the hero.
 
     void SendIdlePacket(bool isImmediately = false);
     void SendMovePacket(bool isImmediately = false);
@@ -22,15 +22,16 @@ public:
     void SendClimbIdlePacket(bool isImmediately = false);
     void SendClimbVPacket(bool isImmediately = false);
     void SendClimbHPacket(bool isImmediately = false);
-    void SendChangeFacingDirectionPacket(bool isImmediately = false); // only sent in the air
+    // only sends a packet while the hero is in the air
+    void SendChangeFacingDirectionPacket(bool isImmediately = false);
     void ForceSendDirectionPacket(bool isImmediately = false);
     void SendMovementBlockedPacket(bool isImmediately = false);
     void SendMapBottom(bool isImmediately = false);
-    /// Call after an attack, since nothing is sent during it.
+    /// Call after an attack, as nothing is sent during the attack.
     void SendCurrentStateMovementPacket();
     HORIZONTALINPUT GetHorizontalInput() const;
 
-    // For other players.
+    // Functions for other players.
 
     void OnReceivePacket(ByteArray& bytes, float serverTime);
     /// The position is in hundredths, with y pointing up. The attack is queued with the movement records.
@@ -41,8 +42,8 @@ public:
     void ForceAttack(int skillID);
 
     MovementPacket lastRecvPacket;
-    float serverTime = 0;      // of the last echo
-    double clientSyncTime = 0; // the real time of the last record
+    float serverTime = 0;      // the time in the server's last echo
+    double clientSyncTime = 0; // when the last record or echo arrived
 
 private:
     void SetPlayerEvents();

@@ -18,7 +18,7 @@ public:
 
     virtual ~ACharacterStats() = default;
 
-    /// Always the same object, so you can listen to changes of its battle power.
+    /// Always returns the same object, so you can listen to changes of its battle power.
     CharacterStats& RealStat() { return realStat; }
     const CharacterStats& RealStat() const { return realStat; }
     int LastBattlePower() const { return lastBattlePower; } // the attack value of the last final calculation
@@ -51,7 +51,7 @@ protected:
     virtual void CalculateFinalStat(bool bShowBattlePowerMsg);
     void ApplyBattlePower(int nBattlePower) { realStat.m_BattlePower.Finish(nBattlePower, false); }
 
-    // The hero and other players get these from different places.
+    // Implemented separately for the hero and for other players, whose data is in different places.
     virtual Pets equipedPetList() const = 0;
     virtual void CalculateMonsterBook() = 0;
     virtual void CalculateAccountBoardStat() = 0;
@@ -60,14 +60,14 @@ protected:
     virtual void CalculateHouseOptionStat() = 0;
     virtual void ApplyPlusSkillLevel() = 0;
 
-    // Each recalculates its own record only (StatSources.cpp).
+    // Each of these recalculates only its own record (StatSources.cpp).
     void CalculateAccountBoardStat(std::span<const int> accBoardArr);
     void CalculateSkillTreeStat(const SkillTreePageList* TargetPageList);
     void CalculateGuildSkillStat(std::span<const GuildSkillData* const> guildSkills);
     void CaculateHouseOptionStat(const HouseOptionData* Data);
 
     const Data ucd;
-    const CharStatusData *currentLevelData = nullptr, *nextLevelData = nullptr; // both the same at the last level
+    const CharStatusData *currentLevelData = nullptr, *nextLevelData = nullptr; // at the last level, both are the same
 
 private:
     void Calculate(StatType source);

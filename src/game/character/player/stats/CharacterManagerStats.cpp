@@ -13,7 +13,8 @@ using StatKind = Stats::StatType;
 std::shared_ptr<Stats> CharacterManager::AddMyStat() {
     myStats = std::make_shared<MyCharacterStats>(FindOwnData(), PlayerCharacter()->playerHealth);
     playerStatList[MyCid()] = myStats;
-    PlayerCharacter()->SetupStats(myStats); // first: the calculation initialises its skills, which may use the stats
+    // must come first: the calculation initialises the hero's skills, which may use the stats
+    PlayerCharacter()->SetupStats(myStats);
     myStats->CalculateStats();
     return myStats;
 }
@@ -42,10 +43,11 @@ int CharacterManager::GetMaxFP(int cid) const { return StatsOf(cid) ? StatsOf(ci
 int CharacterManager::GetMyCurrentLevelEXP() const { return myStats ? myStats->GetCurrentLevelUpEXP() : 0; }
 int CharacterManager::GetMyNextLevelEXP() const { return myStats ? myStats->GetNextLevelUpEXP() : 0; }
 
-// Passive skills and pets depend on the weapon. The last update shows one message for all three.
+// Updates the stats from items, passive skills and pets: the last two depend on the weapon. Only the last update shows
+// a message, for all three.
 void CharacterManager::UpdateItemStat() {
     using enum StatKind;
-    FightResults::AddUpdateStat_ByTimeLimitOption(); // the option that ends next may have changed
+    FightResults::AddUpdateStat_ByTimeLimitOption(); // another option may now be the next to end
     if (!myStats) return;
     myStats->UpdateStat(Item, false);
     myStats->UpdateStat(SkillTree, false);

@@ -29,7 +29,7 @@ int Mine::GetCurrentLevelUpEXP() const { return ExpOf(currentLevelData); }
 int Mine::GetNextLevelUpEXP() const { return ExpOf(nextLevelData); }
 
 void Mine::UpdateStat(StatType type, bool bFinalize) {
-    if (type != StatType::Health && type != StatType::MarryRing) Replace(type); // those need a full calculation
+    if (type != StatType::Health && type != StatType::MarryRing) Replace(type); // these two need a full calculation
     if (bFinalize) CalculateFinalStat(true);
 }
 
@@ -46,7 +46,7 @@ void Mine::CalculateFinalStat(bool bShowBattlePowerMsg) {
     ucd->BaseExp = GetNextLevelUpEXP();
 }
 
-// Looked up each time, because joining a server creates a new list.
+// The list is looked up each time, because joining a server creates a new one.
 Mine::Pets Mine::equipedPetList() const {
     return AccountDataManager::Instance()->AccountPet().GetEquipPetListByCID(ucd->CID);
 }

@@ -19,7 +19,7 @@ public:
     void CalculateStats() override { ReCalculateAll(); }
     /// Call when one source has changed. Shows the player a change in battle power.
     void UpdateStat(StatType type, bool bFinalize = true);
-    void UpdateBaseStat() { // without a message, as the level-up window shows it
+    void UpdateBaseStat() { // shows no message about battle power, as the level-up window shows the change
         Replace(StatType::Base);
         CalculateFinalStat(false);
     }

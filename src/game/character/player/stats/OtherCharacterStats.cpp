@@ -10,7 +10,7 @@ Other::OtherCharacterStats(std::shared_ptr<const CharDetailData> profile)
 
 void Other::CalculateStats() {
     if (!cdd) return SetOtherPlayerBaseStat();
-    ReCalculateAll(); // buffs are empty in a profile's data
+    ReCalculateAll(); // a profile contains no buffs
     ApplyBattlePower(cdd->m_nBattlePower);
 }
 

@@ -11,7 +11,7 @@ public:
     int GetMaxMP() const override { return ucd ? ucd->MaxMP : 0; }
     int GetMaxFP() const override { return ucd ? ucd->MaxFP : 0; }
 
-    /// For a profile, the battle power is the one sent by the server.
+    /// For a profile, the battle power is the value sent by the server.
     void CalculateStats() override;
     void SetOtherPlayerBaseStat() { Emptied(StatType::Base).hp = GetMaxHP(); }
     // These change the maximum HP in the character's data.
@@ -27,5 +27,5 @@ private:
     void CalculateHouseOptionStat() override { Emptied(StatType::HouseOption); }
     void ApplyPlusSkillLevel() override {}
 
-    std::shared_ptr<const CharDetailData> cdd; // null in the field
+    std::shared_ptr<const CharDetailData> cdd; // the profile; null for a character in the field
 };

@@ -1,4 +1,4 @@
-// What each source adds to a character's stats.
+// Calculates what each source adds to a character's stats.
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/constants/Limits.h"
@@ -28,7 +28,7 @@ using Rated = E_POWER_VALUE_TYPE;
 
 namespace {
 
-/// Does nothing if the table has no such id.
+/// Adds an option to the stats. Does nothing if the table has no such id.
 void ApplyOption(CharacterStats& record, int optionId, Source source, int roll = 0) {
     if (optionId <= 0) return;
     const OptionGameData& option = *BuffDataManager::Instance()->GetOptionData(optionId);
@@ -43,7 +43,8 @@ int AddPower(CharacterStats& record, Rated type, auto value, Source source) {
     return record.m_BattlePower.Add(type, static_cast<float>(value), source);
 }
 
-/// `equipsetDic` is the number of pieces per set. Three pieces also give the bonuses for two and for one.
+/// Adds the bonuses of item sets. `equipsetDic` is the number of pieces per set. Three pieces also give the bonuses for
+/// two and for one.
 void ApplySets(CharacterStats& record, const std::map<int, int>& equipsetDic, Source source) {
     for (const auto [set, pieces] : equipsetDic)
         for (int count = pieces; count > 0; count--)
@@ -87,7 +88,7 @@ void ApplySocket(const UserItemData& item, CharacterStats& record) {
                                                     item.PuzzleEnchantInfos[i].Accumulation);
 }
 
-/// Returns the battle power added.
+/// Adds a pet's skill to the stats, and returns the battle power that it adds.
 int ApplyPetSkill(const UserPetData& pet, const PetGameData& kind, CharacterStats& record) {
     const int id = pet.m_nSkillId ? pet.m_nSkillId : kind.m_nSkill_Id;
     const SkillData* skill = id ? SkillDataManager::Instance()->GetData_SkillData(id) : nullptr;
@@ -140,7 +141,7 @@ void Stats::SetBaseStat() {
 void Stats::CalculateEquipStat() {
     CharacterStats& record = Emptied(StatType::Item);
     std::map<int, int> equipsetDic;
-    std::bitset<32> taken; // only the first item in a position counts
+    std::bitset<32> taken; // marks positions that already have an item: only the first item in a position counts
     for (const auto& item : ucd->CharItemInfo.UserItemList()) {
         if (!item->IsEquipable() || !item->IsEquipped() || taken[item->m_nItemPos() % 32]) continue;
         taken.set(item->m_nItemPos() % 32);

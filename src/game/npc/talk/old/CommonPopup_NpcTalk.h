@@ -18,7 +18,7 @@ struct CommonPopup_NpcTalk : ScreenRequest {
     /// Plays a scenario: the chains of the first list, then those of the second. A button starts each chain.
     CommonPopup_NpcTalk(std::vector<int> talkID1, std::vector<int> talkID2);
 
-    Action OnNpcTalkEvent; // only called if the talk was read or skipped to its end, and nothing follows
+    Action OnNpcTalkEvent; // only called if the talk was read or skipped to its end, and no other talk follows
     Ref<NpcControl> npcControl;
     int talkID = 0;
     bool isGuideTutorialMode = false;

@@ -31,7 +31,7 @@ static std::string GetTalk(const NpcTalkData& line) { return line.Message_id ? T
 
 void CommonTalkUI::Init(const OpenRequest& data, bool) {
     uiData = {data, &RequestAs<CommonPopup_NpcTalk>(data)};
-    if (uiView) DropTalk(); // the window may already be open
+    if (uiView) DropTalk(); // end the current talk, if the window is already open
     OrvaneUIWindow::Init(data, true);
     BattleDisplay::Instance()->mainCam.ActivateBlurFX(true);
     UIInputManager::Instance()->vPad.ForceTouchEnd();
@@ -124,7 +124,7 @@ void CommonTalkUI::PlayQuest(const Quest& quest, bool isAccept) {
 void CommonTalkUI::Play(NpcTalk lines, bool isTalkAnim) {
     talkDataList = std::move(lines);
     lineIndex = 0;
-    if (talkDataList.empty()) uiView->SetNext(); // nothing to read, but the player must be able to go on
+    if (talkDataList.empty()) uiView->SetNext(); // there is nothing to read, but the player must be able to continue
     else Show(isTalkAnim);
 }
 

@@ -32,17 +32,18 @@ private:
     void StartTalk();
     void StartBaseTalk();
     void StartQuestTalk();
-    void PlayQuest(const Quest& quest, bool isAccept); // the quest's own lines, then the quest panel
+    void PlayQuest(const Quest& quest, bool isAccept); // plays the quest's own lines, then shows the quest panel
     static NpcTalk ChainFrom(int id);                  // empty if the first line doesn't exist
     void Play(NpcTalk lines, bool isTalkAnim = true);
-    /// Also true if the table continues with a missing line or goes back to an earlier one.
+    /// Whether the current line is the last one. Also true if the table continues with a missing line or goes back to
+    /// an earlier one.
     bool IsLastLine() const { return lineIndex + 1 >= talkDataList.size(); }
     void Show(bool isTalkAnim);
     void ShowCutIn(const NpcTalkData& talkData);
     void ScenarioMode();
     void ResetZPosition();
     void DropTalk();
-    void CloseAfter(Action last); // doesn't close if `last` started another talk in this window
+    void CloseAfter(Action last); // calls `last`, then closes the window, unless `last` started another talk in it
 
     std::string SetTag(const std::string& talk); // plays the tags and returns the text without them
     void PlayTag(TagInfo tag);
@@ -58,11 +59,11 @@ private:
 
     // Buttons, functions and quests (CommonTalkUIFunctions.cpp).
 
-    /// Adds a button and returns the row's new width. If there is already one with this label, that one is shown,
+    /// Adds a button and returns the row's new width. If there is already a button with this label, shows that one,
     /// unchanged.
     float GetWidthFromCreatorButton(int id, int labelId, float width, Action onClick, std::optional<int> price = {});
     void ShowFunctionButtons();
-    void OnFunction(int id); // index in the NPC's functions
+    void OnFunction(int id); // `id` is the index in the NPC's functions
     void SetEvtTalkShow(int id, Action afterWork);
     void OnJobAdvance();
     void OnTalk();
@@ -94,6 +95,6 @@ private:
     int cutInDir = -1;
     enum class Scenario { Off, Asked, Shown } isScenario = Scenario::Off;
     bool isSkip = false;
-    bool isCloseTypeTalk = false; // the NPC's functions aren't offered afterwards
+    bool isCloseTypeTalk = false; // if true, the NPC's functions aren't offered after the talk
     double completeLockedUntil = 0;
 };

@@ -96,7 +96,7 @@ void CommonTalkUI::OpenQuestUI() {
 }
 
 void CommonTalkUI::OpenQuestUIList() {
-    if (!uiData->npcControl) return Close(); // removed by a map change
+    if (!uiData->npcControl) return Close(); // the NPC was removed by a change of map
     OpenQuestUI();
     questUI->Init(NpcFunctions::QuestListOf(*uiData->npcControl->QuestData, QuestUIEventHandler()), true);
 }
@@ -143,7 +143,7 @@ void CommonTalkUI::OnComplete() {
         questUI->HideUI();
         OnProgress(next);
     };
-    NpcFunctions::HandIn(questData, Bound(this, goOn), Closing(), {}); // after a refusal, the panel is still open
+    NpcFunctions::HandIn(questData, Bound(this, goOn), Closing(), {}); // if the server refuses, the panel is still open
 }
 
 void CommonTalkUI::OnGiveUp() {

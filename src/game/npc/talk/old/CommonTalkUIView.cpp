@@ -85,7 +85,7 @@ bool CommonTalkUIView::ImageHolder::Load(int cutInImage, SpriteAnchor anchor) co
     return pair.has_value();
 }
 
-// A fade that is still running would overwrite later changes.
+// Fades the picture to a colour. First stops a fade that is still running, which would overwrite later changes.
 void CommonTalkUIView::ImageHolder::FadeTo(Color color) const {
     Tweens::KillOf(sprite.Life());
     Tweens::Tint(sprite, color, FadeSeconds);
@@ -141,7 +141,7 @@ void CommonTalkUIView::SetScenarioMode(bool isOn) {
 void CommonTalkUIView::SetQuestMode(bool isOn) {
     for (const CutInView& place : cutInArr)
         if (isOn || place.isActivated) place.SetColor(isOn ? Clear : Lit);
-    // If the box is hidden, moves the portrait down, or it would float in the air.
+    // If the box is hidden, moves the portrait down. Otherwise it would float in the air.
     SceneObject& right = cutInArr[1].sprite->Object();
     right.SetLocalPosition({right.LocalPosition().x, isOn ? 0 : cutInRestY, right.LocalPosition().z});
     talkArea->Object().SetActive(!isOn);

@@ -37,8 +37,8 @@ public:
     // Buttons.
 
     void SetSkip(bool enable);
-    void SetNext();  // tapping anywhere presses it
-    void SetClose(); // the same button, but only taps on it count
+    void SetNext();  // shows the next button, which is pressed by a tap anywhere
+    void SetClose(); // shows the next button, which only reacts to taps on itself
     Button CreateButton(int id, const std::string& background, const std::string& tMesh, OnClick onClick);
     Button CreateGoodsButton(int id, int price, const std::string& background, const std::string& tMesh,
                              OnClick onClick);
@@ -51,7 +51,7 @@ public:
     bool SetUserCharCuInTexture(int cutInImage, int dir); // 10000 to 10003: expressions
     void Highlight(int dir);                              // greys out the other portrait
     void ShowCutIn_QuestView(int cutInImage);             // a single portrait next to the quest panel
-    void SetImage(int image);                             // -1 removes it
+    void SetImage(int image);                             // -1 removes the picture
 
     // Modes.
 

@@ -83,11 +83,11 @@ struct QuestCompleting : OnPanel {
         ignoreCloseReq = true;
         panel->HideUI();
         const bool ofTutorial = questData->Data->eQuestType() == eQuestType::TUTORIAL;
-        const auto toMenu = WhileRunning([this] { Stop(MenuAgain(sharedObj)); }); // also if the bag is full
+        const auto toMenu = WhileRunning([this] { Stop(MenuAgain(sharedObj)); }); // also used if the bag is full
         if (!ofTutorial && !CustomUtils::CheckInventoryCanReceiveReward(questData->Data, toMenu)) return;
         NpcFunctions::HandIn(questData, WhileRunning([this](const Quest& next) { Offer(next); }), toMenu, Stopper());
     }
-    bool ignoreCloseReq = false; // the reward has been requested
+    bool ignoreCloseReq = false; // true once the reward has been requested
 };
 
 } // namespace

@@ -168,7 +168,7 @@ private:
         else if (event != OnTouchBG) Stop();
     }
 
-    std::map<int, Processes> choices; // by button id
+    std::map<int, Processes> choices; // the steps that each button starts, by button id
 };
 
 class Function : public Base {

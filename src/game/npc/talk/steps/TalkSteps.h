@@ -19,7 +19,7 @@ Processes StartTalk(Shared& shared, const Quest& quest, const std::optional<NMQu
 /// waits for a tap after the last line.
 Step ShowTalk(Shared& shared, int talkID, bool waitAtLast, int baseTapVoice = 0);
 Step ShowNPCButton(Shared& shared);
-Processes MenuAgain(Shared& shared); // the greeting and buttons again
+Processes MenuAgain(Shared& shared); // shows the greeting and the buttons again
 Step DoNPCEvent(Shared& shared, eNPCEventType npcEventType);
 Step CloseUI(Shared& shared);
 

@@ -60,7 +60,8 @@ public:
         for (const int id : talkerIDs) {
             Place& place = PlaceOf(id);
             if (!place.line) continue;
-            if (IsLit(place)) curHighlightedTalker = Nobody; // or its next line would be spoken by a hidden portrait
+            // otherwise the talker's next line would be spoken by a hidden portrait
+            if (IsLit(place)) curHighlightedTalker = Nobody;
             place.line.reset();
             AddExit(exits, place.cutIn, interval);
         }

@@ -19,8 +19,8 @@ public:
     virtual CutIn CutInOf(int talkerID) const = 0; // null if not on the stage
     virtual void ApplyCurStage() = 0;              // shows the current state without animation
 
-    /// The player on one side, and the NPC who spoke last on the other.
+    /// Shows the player on one side, and the NPC who spoke last on the other.
     static std::unique_ptr<ICutInAnimation> Side(CutIn player, CutIn npc);
-    /// The NPCs in a centred row. There are at most as many as portraits.
+    /// Shows the NPCs in a centred row, at most as many as there are portraits.
     static std::unique_ptr<ICutInAnimation> Staged(std::vector<CutIn> cutIns);
 };

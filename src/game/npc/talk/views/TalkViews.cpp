@@ -68,7 +68,8 @@ void TalkView::BindTouches() {
     };
     if (downExtraSoundBtn) {
         downExtraSoundBtn->Object().SetActive(lacksVoices());
-        Follow(this, lacksVoices, [this] { downExtraSoundBtn->Object().SetActive(false); }); // downloaded
+        // the voices have been downloaded
+        Follow(this, lacksVoices, [this] { downExtraSoundBtn->Object().SetActive(false); });
     }
     if (!talkScroll) return;
     talkScroll->ignoreForcedTouchRelease = true;
@@ -81,7 +82,8 @@ void TalkView::BindTouches() {
 
 void TalkView::BuildStage(float Setting::*charSize, RectPos left, RectPos centre, RectPos right) {
     const Setting setting = GetUISetting() ? *GetUISetting() : Setting();
-    talkText->textArea = talkText->textArea * (talkText->Size() / setting.*charSize); // keeps the line breaks
+    // adapts the area to the text size, so that the line breaks stay the same
+    talkText->textArea = talkText->textArea * (talkText->Size() / setting.*charSize);
     talkText->SetSize(setting.*charSize);
 
     const bool onSide = setting.showTalkerOnSide;
@@ -107,7 +109,7 @@ void TalkView::OnEnable() {
 
 void TalkView::Close() {
     StopScenarioVoice();
-    effects.OffFadeEffect(); // a long one would go on otherwise
+    effects.OffFadeEffect(); // otherwise a long fade would continue
 }
 
 // Lines.
@@ -126,7 +128,7 @@ void TalkView::SetConversation(std::vector<NpcTalkData> lines, int voice) {
     talkParser.Parse(talkDataList[0]);
     cutInAnimation->SetInitialTalkers(InitialTalkers());
     nameText->SetText(NameOf(talkDataList[0]));
-    talkParser.Clear(); // the first line must not play its exits yet
+    talkParser.Clear(); // so that the exits in the first line aren't played before it is shown
 }
 
 /// The first line of each talker. Talkers who never speak have no picture, and are left out.
@@ -148,11 +150,12 @@ bool TalkView::MoveNext() {
     pe.StopProcess();
     StopScenarioVoice();
     const NpcTalkData line = talkDataList[nextTalkIndex++];
-    const std::vector<int> exits = talkParser.ExitTalkerIDList; // from the previous line
+    const std::vector<int> exits = talkParser.ExitTalkerIDList; // the talkers who leave after the previous line
     const float exitInterval = talkParser.ExitAnimationInterval;
     talkParser.Parse(line);
 
-    // Creating a step updates the stage's state, so the order matters: a braced list is evaluated from left to right.
+    // Plays a line in steps. Creating a step updates the stage's state, so the order matters: a braced list is
+    // evaluated from left to right.
     const int talker = line.TalkerID;
     if (!cutInAnimation) pe.AddProcess({SetUIState(true), TagStep(talker, {}), TextStep(line), SetUIState(false)});
     else
@@ -206,7 +209,7 @@ void TalkView::Skip() {
     StopScenarioVoice();
     while (nextTalkIndex < talkDataList.size()) {
         const NpcTalkData& line = talkDataList[nextTalkIndex++];
-        if (cutInAnimation) { // only to update the stage's state
+        if (cutInAnimation) { // updates the stage's state, without playing the animations
             cutInAnimation->ExitTalker(talkParser.ExitTalkerIDList, 0);
             cutInAnimation->EnterTalker(line);
         }

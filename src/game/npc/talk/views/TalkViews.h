@@ -54,7 +54,7 @@ private:
     float textAnimationTime = 0.02f;
 
     ProcessExecuter pe{this};
-    TalkStringParser talkParser; // the current line, or the last one between lines
+    TalkStringParser talkParser; // the current line; between two lines, the previous one
     TalkEffects effects;
     std::unique_ptr<ICutInAnimation> cutInAnimation; // null if there are no portraits
     std::vector<Ref<TalkUIButton>> buttonList;
