@@ -30,7 +30,7 @@ private:
     void ShowPlaces();
 
     CostumeBookService bookService;
-    const ItemGameData* shownItem = nullptr; // the one of the middle grade
+    const ItemGameData* shownItem = nullptr; // the item of the middle grade
     bool isRegistered = false;
     Ref<SceneObject> contentsRoot, slotRoot, rootOnUnregistered, dyeingStatePanel, gradeTemplate, gradeScroll;
     Ref<Kit2dUIItem> leftButton;

@@ -23,7 +23,7 @@ public:
     void Clear();              // call when the hero has left
     /// Whether tapping furniture or a pet shows information. Turned off while an editing window is open.
     void SetActiveMiniInfo(bool value);
-    void RefreshSizeChangePanelInfo() { curPlayerFloor = -1; } // a floor's size has changed
+    void RefreshSizeChangePanelInfo() { curPlayerFloor = -1; } // call when a floor's size has changed
     void Hide() { SetShown(false); }
     void Show() { SetShown(true); }
 
@@ -72,7 +72,7 @@ private:
 
     Ref<GameScene_House> scene;
     bool isUIOn = true;
-    int curPlayerFloor = -1; // -1: must be updated
+    int curPlayerFloor = -1; // the floor whose size buttons are shown; -1: must be updated
     Ref<FObject> touchStartNode, nowInfoShowingNode;
     RequestGuard guard;
 };

@@ -12,7 +12,7 @@ class IFurnitureShower : public Component {
 public:
     Ref<FObject> fObject;
     std::function<void(FObject&)> onTouchDown, onTouchRelease;
-    static int TouchedNodeCount(); // how many are pressed now
+    static int TouchedNodeCount(); // number of objects that are pressed now
     Ref<Kit2dUIItem> uiItem;
     void SetTouchable(bool on) { boxCollider->SetEnabled(on); }
 

@@ -40,7 +40,7 @@ class PlacingPhysics2D {
 public:
     using Node = PlacingPhysics2D;
     PlacingPhysics2D(std::vector<ATRRefinery> groups, eFurnitureLayer layer, eFurnitureType type);
-    PlacingPhysics2D(eFurnitureLayer layer, int floorWidth); // a layer of a floor
+    PlacingPhysics2D(eFurnitureLayer layer, int floorWidth); // creates a layer of a floor
     ~PlacingPhysics2D();
     PlacingPhysics2D(const PlacingPhysics2D&) = delete;
 
@@ -104,7 +104,7 @@ private:
     void DisLinkAll();
     void UpdateUnusedPlaceableList();
     void Reset();
-    void Resize(int floorWidth); // for a layer
+    void Resize(int floorWidth); // only for layers
 
     int width = 0, height = 0;
     std::vector<Group> groups;

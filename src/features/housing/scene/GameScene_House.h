@@ -121,7 +121,7 @@ public:
 
     ExpansionCheckResult IsExpandable(int targetFloor) const;
     ExpansionCheckResult IsContractable(int targetFloor) const;
-    void ExpandFloor(); // adds one at the top
+    void ExpandFloor(); // adds a floor at the top
     void ExpandFloorWidth(int targetFloor);
     void ContractFloorWidth(int targetFloor);
     void Rebuild(const UserHouseData& now); // for changes to another player's house during a visit

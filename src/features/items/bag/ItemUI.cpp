@@ -63,7 +63,7 @@ void ItemUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     auto& bag = OwnData().CharItemInfo;
     const auto changed = [this](int, int64_t) { inventoryChanged = true; };
     bag.OnAddItem.RemoveOwner(this);
-    bag.OnRemoveItem.RemoveOwner(this); // added the last time the window was opened
+    bag.OnRemoveItem.RemoveOwner(this); // this handler may remain from the last time the window was open
     bag.OnAddItem.Add(this, changed);
     bag.OnRemoveItem.Add(this, changed);
 }

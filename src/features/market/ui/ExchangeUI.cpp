@@ -270,7 +270,7 @@ void ExchangeUI::SetUp() {
     Protocol::RESULT_MARKET_SELL_ALARM->AddEvent(
         this, [this](bool, const auto&, const ResultCode*) { RefreshOwnListings(); });
     if (const auto house = AccountDataManager::Instance()->AccountHouse)
-        house->GetHousingInven({}); // its free slots are needed
+        house->GetHousingInven({}); // buying furniture requires free slots, so load their number
 }
 
 void ExchangeUI::SetScreen(const OpenRequest&) {

@@ -22,6 +22,7 @@ private:
     void OpenDetail(const CashShopData& product, std::function<void()> purchase);
     void OpenTheFirstToEnd();
     IWrapContentHelper<CashShopGoodsTemplate, CashShopItemViewData> goods;
-    const AccountLimitInfo::Counts* bought = nullptr; // points to the live table, once loaded
+    // the account's purchase counts, which stay up to date; null until loaded
+    const AccountLimitInfo::Counts* bought = nullptr;
     bool isFirstInit = true;
 };
