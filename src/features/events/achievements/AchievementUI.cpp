@@ -33,7 +33,8 @@ void AchievementUI::OnWake() {
 void AchievementUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIPopup::Init(data, bInitLocalPos);
     const auto manager = AchieveDataManager::Instance();
-    manager->OnChangeAchieveList.Remove(this, &AchievementUI::GenerateSlots); // added at the last opening
+    // this handler may remain from the last time the window was open
+    manager->OnChangeAchieveList.Remove(this, &AchievementUI::GenerateSlots);
     manager->OnChangeAchieveList.Add(this, &AchievementUI::GenerateSlots);
     currAchvType = Category::None;
     ChangeAchvGroup();

@@ -63,7 +63,7 @@ public:
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    std::vector<EventBannerData> banners; // the visible ones
+    std::vector<EventBannerData> banners; // the banners for features that the hero has unlocked
 
 private:
     float Step() const { return bannerLength + space; }

@@ -134,7 +134,7 @@ void GuideAchieveUI::Refresh(bool moveToStartPage) {
     std::erase_if(goals,
                   [=](const GuideGoal& goal) { return goal->Data->quest_limit_lv > level || goal->IsOfLevel(); });
     goals = Sorted(std::move(goals));
-    if (moveToStartPage) curPage = 0; // has the unclaimed rewards
+    if (moveToStartPage) curPage = 0; // goals with unclaimed rewards are on the first page
     RenderPage();
 }
 
