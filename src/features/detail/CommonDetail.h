@@ -111,7 +111,7 @@ private:
 
     DetailSubject shown;
     Setting lastViewSetting;
-    Ref<GrowsUpright> grownWindow; // of the top window; null if that window never changes its size
+    Ref<GrowsUpright> grownWindow; // enlarges the top window in portrait; null if that window always has the same size
     float windowScale = 1;
     CommonDetailHandler eventHandler;
     int openTab = 0; // an ITEM_TAB or a PET_TAB

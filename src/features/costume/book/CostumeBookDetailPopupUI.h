@@ -12,7 +12,7 @@ class Kit2dUIItem;
 /// each item is registered, and the points earned.
 class CostumeBookDetailPopupUI : public OrvaneUIPopup {
 public:
-    /// An item with that look.
+    /// An item with the shown look.
     struct CostumeGradeInfo {
         const ItemGameData* Item;
         int Count, Score;
@@ -39,7 +39,7 @@ private:
     Ref<CommonSlot> slot;
 };
 
-/// A row of that popup.
+/// A row of the CostumeBookDetailPopupUI.
 class CostumeBookGradeCountTemplate : public Component {
 public:
     void Init(const ItemGameData& item, int count);

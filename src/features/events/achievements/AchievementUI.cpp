@@ -89,7 +89,7 @@ void AchievementUI::RewardAchv(const Achieve& achieve) {
     // Updates the account even if the window has closed in the meantime.
     const auto claimed = [self = Ref(this), achieve, row = achieve->data] {
         WindowAnswers::ShowItems(row->giftData, cText::GetText(AchievementRewardText), 3);
-        if (achieve->data == row) GoOn(*achieve); // unless a new day has replaced it
+        if (achieve->data == row) GoOn(*achieve); // unless a new day has replaced the achievement
         if (self) self->GenerateSlots();
     };
     AchieveDataManager::Instance()->AchieveReward(achieve->data->id, claimed, {});

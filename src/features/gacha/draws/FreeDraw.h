@@ -22,6 +22,6 @@ struct FreeDraw {
     static const FreeDraw* BesidePaid(int product);
 
     void Drawn() const;              // updates the cooldown, the badge and the achievements
-    std::string HoursLeft() const;   // "01:02:05"; empty if it is ready
-    std::string MinutesLeft() const; // also says how many are left today
+    std::string HoursLeft() const;   // "01:02:05"; empty if the draw is available now
+    std::string MinutesLeft() const; // also says how many free draws are left today
 };

@@ -17,7 +17,7 @@ public:
     static Ref<HousingSceneUI> OfField(); // null while there is no HUD
 
     enum class HousingMode : int { PetPlacing, FurniturePlacing, FurnitureEdit };
-    HousingMode housingMode = HousingMode::PetPlacing; // the last one opened
+    HousingMode housingMode = HousingMode::PetPlacing; // the editing mode that was opened last
 
     void Init(bool isMyHouse); // call each time the hero enters
     void Clear();              // call when the hero has left

@@ -18,7 +18,7 @@ public:
 
     /// The visible object, next to which popups are placed.
     virtual Ref<SceneObject> visualPosTrans() const = 0;
-    /// Draws it in front of everything else, while it is dragged or doesn't fit.
+    /// Draws the object in front of everything else, while it is dragged or doesn't fit.
     virtual void SetPlacingRenderOrder(int) {}
     virtual void SetHighlightColor(Color) {}
     virtual void OnFurniturePlacingStateChanged() {}

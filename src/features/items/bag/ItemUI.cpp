@@ -59,7 +59,7 @@ void ItemUI::OnWake() {
 void ItemUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     viewedTabTypeFlag = static_cast<int>(TabType::EQUIP);
     OrvaneUIWindow::Init(data, bInitLocalPos);
-    MotionCommands::WithOwnedMotions([] {}); // loads them for items that teach a motion
+    MotionCommands::WithOwnedMotions([] {}); // the details of items that teach a motion need to know the hero's motions
     auto& bag = OwnData().CharItemInfo;
     const auto changed = [this](int, int64_t) { inventoryChanged = true; };
     bag.OnAddItem.RemoveOwner(this);

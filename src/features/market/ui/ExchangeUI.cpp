@@ -253,7 +253,7 @@ void ExchangeUI::RequestCancelProduct(const MyProductData& product) {
 
 void ExchangeUI::ProcessCancelRegProduct(bool isSuccess, int64_t seq, uint8_t) {
     if (!registered || !IsFor(*registered)) return;
-    if (!isSuccess) return GoToRegisteringPage(); // it may have been sold in the meantime
+    if (!isSuccess) return GoToRegisteringPage(); // the thing may have been sold in the meantime
     std::erase_if(registered->myProductDataList, [=](const MyProductData& each) { return each.seq == seq; });
     view->Page().ShowRegisteredItems(registered->myProductDataList);
 }

@@ -68,7 +68,7 @@ private:
 
     // Captions of the master of ceremonies.
     Ref<SceneObject> messageBoxRoot;
-    Ref<CustomTextMesh> messageText; // only used to measure them
+    Ref<CustomTextMesh> messageText; // only used to measure captions
     Ref<AnimatedTextShower> messageTextShower;
     Ref<AlphaValueScaler> messageTextAlphaScaler;
     Ref<Kit2dSlicedSprite> messageBoxSprite;

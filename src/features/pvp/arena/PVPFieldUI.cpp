@@ -212,7 +212,7 @@ void PVPFieldUI::MoveNotifications() {
             continue;
         }
         const Vector3 place = item->Object().LocalPosition();
-        isFull = place.y + rise > top - 0.01f; // the next one would be hidden behind it
+        isFull = place.y + rise > top - 0.01f; // the next notification would be hidden behind this one
         item->Object().SetLocalPosition({place.x, std::min(place.y + rise, top), place.z});
     }
 }

@@ -24,7 +24,7 @@ struct CashShopItemViewData {
     std::function<void()> onTimeout;       // called once, when the offer ends
     bool isWebShop = false;                // the web shop counts purchases itself
 
-    bool BringsBonus() const; // the first-purchase bonus
+    bool BringsBonus() const; // whether a purchase now brings the first-purchase bonus
     bool IsSoldOut() const { return cashShopData->limit_count > 0 && purchaseCount >= cashShopData->limit_count; }
 };
 

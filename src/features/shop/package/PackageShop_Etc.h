@@ -3,7 +3,7 @@
 #include "features/shop/package/PackageShopContents.h"
 #include "user/account/AccountLimitInfo.h"
 
-/// Packages that deliver everything at once: either the ordinary ones or the limited-time offers.
+/// Packages whose contents are all delivered together: either the ordinary ones or the limited-time offers.
 class PackageShop_Etc : public PackageShopContents {
 public:
     bool isLimited = false;

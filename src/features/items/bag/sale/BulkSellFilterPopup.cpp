@@ -64,7 +64,7 @@ void BulkSellFilterPopup::SetScreen(const OpenRequest& request) {
     petFilters->SetActive(IsPets());
     if (!helper) helper = scroll->ToHelper<ReBuySlotTemplate, RebuyProductSlotData>();
 
-    // Repainted once per frame, since many things may be added or removed at once.
+    // Repainted once per frame, since many things may be added or removed at the same time.
     const auto changed = [this](auto&&...) { needsRepaint = true; };
     const auto hear = [&](auto&... events) { (..., (events.RemoveOwner(this), events.Add(this, changed))); };
     auto& bag = OwnData().CharItemInfo;

@@ -19,7 +19,7 @@ public:
 
 protected:
     static constexpr int NoGearText = 923351, EnchantFirstText = 923352, NoCostumesText = 923353,
-                         TooPlainToGrindText = 923369; // shown if there is no item to grind
+                         TooPlainToGrindText = 923369; // each is shown if the list of a page is empty
 
     virtual TabType Offered() const { return TabType::EQUIP; }
     virtual int EmptyListText() const { return NoGearText; }
