@@ -6,9 +6,9 @@
 class CommonButton;
 
 /*
-Base class for editing windows that place things. At first, the player looks around with the drawer open. When a thing is
-selected in the drawer or moved, it follows the finger or the view, over a grid, until the player places it, sends it back
-to the inventory, or cancels.
+Base class for editing windows that place things. At first, the player looks around with the drawer open. When a thing
+is selected in the drawer or moved, it follows the finger or the view, over a grid, until the player places it, sends it
+back to the inventory, or cancels.
 */
 class HousingPlacingWindow : public HousingEditingWindow {
 public:

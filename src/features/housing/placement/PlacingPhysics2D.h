@@ -32,8 +32,9 @@ struct NodeBounds {
 Where something is in a house, what it stands on, and what stands on it: plain data without a scene. Each piece of
 furniture, each pet, and each layer of a floor (which carries everything else) has one of these objects.
 
-Placed pieces are in the arranger of their floor. To move a placed piece, remove it from the arranger, call MoveTo, check
-IsPlaceable, and put it in again. A piece that extends across the three floor layers has a footprint for each of them.
+Placed pieces are in the arranger of their floor. To move a placed piece, remove it from the arranger, call MoveTo,
+check IsPlaceable, and put it in again. A piece that extends across the three floor layers has a footprint for each of
+them.
 */
 class PlacingPhysics2D {
 public:
