@@ -17,7 +17,7 @@ namespace MakeService {
 
 /// The recipes that an NPC offers the hero now, in table order.
 std::vector<const MakeData*> GetAvailableMakeDataByNPC(int npcNo);
-/// The same with their counts, which may be requested from the server first.
+/// The recipes that an NPC offers the hero now, with their counts, which may be requested from the server first.
 Promise<std::vector<MakeInfo>> GetMakeInfosByNPC(int npcNo);
 bool CheckJobAvailable(const MakeData& recipe);
 /// Whether the hero has the materials, including equipped and locked items. For a group, one item is enough.

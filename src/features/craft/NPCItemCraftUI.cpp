@@ -109,7 +109,7 @@ void ItemCraftSlot::MakableRefresh() {
     PossibleMessage->SetText(cText::GetText(look.message));
     Block->SetActive(status != E_MAKABLE_STATUS::POSSIBLE);
     blockTMesh->SetText(look.namesLevel ? LevelText(needsLevelText, SlotData.Info.Data->level_limit) : "");
-    LimitLevel->Object().SetActive(!look.namesLevel); // replaces it
+    LimitLevel->Object().SetActive(!look.namesLevel); // blockTMesh shows the level instead
 }
 
 std::string ItemCraftSlot::RemainPeriod() const {

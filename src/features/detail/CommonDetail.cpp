@@ -229,7 +229,7 @@ void CommonDetail::ShowIcon() {
 void CommonDetail::SetDisplay() {
     item->HidePopups();
     costumePreviewUI->Object().SetActive(detailState == DETAIL::SKIN);
-    if (detailState == DETAIL::SKIN) { // it replaces everything else
+    if (detailState == DETAIL::SKIN) { // the preview of a look replaces everything else
         SetDetail();
         return costumePreviewUI->Show(shown, lastViewSetting);
     }

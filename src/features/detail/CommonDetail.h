@@ -111,7 +111,7 @@ private:
 
     DetailSubject shown;
     Setting lastViewSetting;
-    Ref<GrowsUpright> grownWindow; // of the top window; null if that window never changes its size
+    Ref<GrowsUpright> grownWindow; // enlarges the top window in portrait; null if that window always has the same size
     float windowScale = 1;
     CommonDetailHandler eventHandler;
     int openTab = 0; // an ITEM_TAB or a PET_TAB
@@ -129,8 +129,8 @@ private:
     std::vector<Ref<SceneObject>> details;  // of items, pets and furniture
     std::vector<Tabs> uiToggleButtonGroups; // for equipment, other items, costumes and pets
     Ref<Furniture_Detail_Info> furnitureDetailInfo;
-    Ref<DetailPage> costumePreviewUI; // replaces everything else
-    Ref<CommonDetail_Item> item;      // other uses of the item
+    Ref<DetailPage> costumePreviewUI; // the preview of a look; it replaces everything else in the panel
+    Ref<CommonDetail_Item> item;      // buttons for other uses of the item
 
     Ref<SceneObject> leftAnchor, rightAnchor; // button rows
     Ref<CommonButton> bigButton, smallButton;

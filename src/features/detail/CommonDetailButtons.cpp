@@ -124,8 +124,8 @@ void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
     Park(priceButtonList, prices, unusedButtonRoot);
 }
 
-/// Returns null if the window behind the panel doesn't have one. Skips popups, such as the confirmation that opened the
-/// panel.
+/// The component that enlarges the window behind the panel in portrait; null if the window has none. Skips popups, such
+/// as the confirmation that opened the panel.
 static Ref<GrowsUpright> GrowthOfTopWindow() {
     for (const auto& open : OrvaneUIManager::Instance()->ItemList(UIPriorType::normal) | std::views::reverse) {
         if (!open || open->DeactivateIntentionally || !open->IsActive()) continue;
@@ -145,7 +145,7 @@ void CommonDetail::OnLateFrame() {
     if (grownWindow && grownWindow->Scale() != windowScale) OnChangeTopPositionZ();
 }
 
-// In front of the top window, behind popups opened over it.
+// Places the panel in front of the top window, but behind popups opened over it.
 void CommonDetail::OnChangeTopPositionZ() {
     constexpr float upperPart = 154 / PixelsPerUnit; // of a window with two parts, one above the other
     windowScale = grownWindow ? grownWindow->Scale() : 1;

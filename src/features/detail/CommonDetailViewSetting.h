@@ -43,7 +43,7 @@ public:
 
     std::vector<CommonDetailButtonSetting> buttonList;
     Vector3 position{-33, -5.3f, -10}; // the left half of a window
-    bool isFirstPart = true;           // no position was set: in portrait, use the upper half
+    bool isFirstPart = true;           // whether no position was set; if so, the panel uses the upper half in portrait
     bool enableDataHandling = false;   // pages may change the item: set socket stones, equip a pet
     bool showMask = false;             // blocks taps on whatever is behind the panel
     bool hasCloseButton = true;        // false if the panel has a fixed place next to a window's button

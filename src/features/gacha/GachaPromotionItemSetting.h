@@ -27,7 +27,7 @@ public:
         void NameFields(Fields& f);
     };
     std::vector<PromotionElementPerJob> promotionItems;
-    static Ref<GachaPromotionItemSetting> Instance(); // null if the asset bundles have none
+    static Ref<GachaPromotionItemSetting> Instance(); // null if the asset bundles contain no such setting
 
     /// The first entry for that job and tab; null if there is none.
     const PromotionElementPerJob* Get(JobBaseType job, int shopTab) const;

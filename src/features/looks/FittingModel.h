@@ -49,7 +49,8 @@ private:
     Ref<SceneObject> holder; // the figure's parent
     std::shared_ptr<UserCharacterData> charData;
     std::shared_ptr<UICharacterBuildData> characterBuildData;
-    std::optional<std::array<AppearanceValue, 2>> hiddenHat; // the worn one and the chosen look
+    // while the hat is hidden: the worn hat, and the look chosen for it
+    std::optional<std::array<AppearanceValue, 2>> hiddenHat;
     bool isCut = false;
     float lift = 0;
     Quaternion front; // its rotation when it faces the viewer

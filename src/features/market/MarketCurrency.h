@@ -7,6 +7,6 @@ namespace MarketCurrency {
 
 const PayType* UsingPriceTokenType();
 void Pay(int price); // deducts it from the displayed balance
-void OpenShop();     // where the player can buy more of it
+void OpenShop();     // opens the shop where the player can buy more of it
 
 } // namespace MarketCurrency

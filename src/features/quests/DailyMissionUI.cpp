@@ -38,7 +38,7 @@ constexpr Mission Missions[] = {
     {50003, &Account::DailyMissionCollectCnt, &Account::SetDailyMissionCollectCnt},
 };
 
-/// For the "all missions" row, how many rewards have been claimed.
+/// The progress of a mission. For the row about all missions, this is the number of claimed rewards.
 int Reached(const Mission& mission) {
     if (&mission != &Missions[0]) return mission.Count();
     return static_cast<int>(std::ranges::count(Missions + 1, std::end(Missions), int{Taken}, &Mission::Count));

@@ -25,7 +25,7 @@ std::vector<QuestSlotData> MainQuests(); // the current chapter first, then the 
 // Quests in progress, then those that this town offers.
 std::vector<QuestSlotData> DailyQuests();
 std::vector<QuestSlotData> NormalQuests();
-std::vector<QuestSlotData> EventQuests(); // also those that this map's NPCs offer
+std::vector<QuestSlotData> EventQuests(); // includes those that this map's NPCs offer
 
 struct Child {
     const SingleQuestData* quest;

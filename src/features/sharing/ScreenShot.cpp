@@ -36,7 +36,7 @@ static void Write(const std::string& path, const std::string& bytes) {
 Routine ScreenShot::CaptureScreen(Ref<Camera> camera, std::string name, bool createThumbnail) {
     BeginCaptureMode();
     const auto target = camera ? std::exchange(camera->target, nullptr) : nullptr;
-    if (camera) camera->order = 10; // in front of all others
+    if (camera) camera->order = 10; // drawn in front of all other cameras
     co_yield Yield{Yield::Until::EndOfFrame};
     const Picture picture = Screen::Shot();
     EndCaptureMode();

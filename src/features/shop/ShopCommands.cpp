@@ -24,7 +24,7 @@ bool ShopCommands::SendRequestChoiceItemShopSet(RequestGuard& guard, std::vector
 }
 
 void ShopCommands::ExplainRefusal(const RequestGuard::Answer& answer) {
-    if (answer || !answer.reply) return; // without a reply, the connection tells the player
+    if (answer || !answer.reply) return; // if there was no reply, the connection already informs the player
     const RecordReader read("refusal", *answer.reply);
     if (answer.code == ResultCode::RESULT_CODE_MESSAGE && read.Has("1"))
         return void(OrvaneUIManager::YesPopup(read.Get<int>("1")));

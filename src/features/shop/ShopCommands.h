@@ -15,7 +15,7 @@ bool Send_REQUEST_CHOICE_ITEMSHOP(RequestGuard& guard, int nItemId, const PayTyp
                                   bool isDuringEvent, ToAccount toAccount, ToWindow toWindow = {});
 /// Updates the account after such a purchase: the goods, the price and the purchase limit. Needs no window.
 void TakeBought(const CashShopData& product, const Record& reply);
-/// Buys several products of the beauty shop at once.
+/// Buys several products of the beauty shop with one request.
 bool SendRequestChoiceItemShopSet(RequestGuard& guard, std::vector<int> ids, const PayType* payType, int price,
                                   bool isDuringEvent, ToAccount toAccount, ToWindow toWindow = {});
 

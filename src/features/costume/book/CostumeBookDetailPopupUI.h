@@ -12,7 +12,7 @@ class Kit2dUIItem;
 /// each item is registered, and the points earned.
 class CostumeBookDetailPopupUI : public OrvaneUIPopup {
 public:
-    /// An item with that look.
+    /// An item with the shown look.
     struct CostumeGradeInfo {
         const ItemGameData* Item;
         int Count, Score;
@@ -30,7 +30,7 @@ private:
     void ShowPlaces();
 
     CostumeBookService bookService;
-    const ItemGameData* shownItem = nullptr; // the one of the middle grade
+    const ItemGameData* shownItem = nullptr; // the item of the middle grade
     bool isRegistered = false;
     Ref<SceneObject> contentsRoot, slotRoot, rootOnUnregistered, dyeingStatePanel, gradeTemplate, gradeScroll;
     Ref<Kit2dUIItem> leftButton;
@@ -39,7 +39,7 @@ private:
     Ref<CommonSlot> slot;
 };
 
-/// A row of that popup.
+/// A row of the CostumeBookDetailPopupUI.
 class CostumeBookGradeCountTemplate : public Component {
 public:
     void Init(const ItemGameData& item, int count);

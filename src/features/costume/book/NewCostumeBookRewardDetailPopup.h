@@ -13,7 +13,7 @@ struct RewardDetailSlotData {
     int Level, Score;
     std::string Desc;              // stat bonuses
     GiftData Reward;               // type 0: no reward
-    bool IsCompleted, IsHighlight; // whether it is reached; whether it is the current level
+    bool IsCompleted, IsHighlight; // whether the level has been reached; whether it is the current one
 };
 
 class NewCostumeBookRewardDetailSlot : public Component, public IWrapContentChild<RewardDetailSlotData> {

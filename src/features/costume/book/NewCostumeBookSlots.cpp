@@ -28,7 +28,8 @@ void NewCostumeBookSideSlot::NameFields(Fields& f) {
 
 void NewCostumeBookSideSlot::OnWake() {
     btn->OnClick.Add(this, [this] {
-        const auto [id, click] = std::pair(bindData.CategoryId, bindData.ClickAction); // the call reuses this row
+        // copied, since the callback reuses this row
+        const auto [id, click] = std::pair(bindData.CategoryId, bindData.ClickAction);
         click(id);
     });
 }

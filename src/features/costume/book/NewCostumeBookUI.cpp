@@ -71,7 +71,7 @@ void NewCostumeBookUI::SetScreen(const OpenRequest& data) {
     for (const auto& text : {levelText, scoreText}) text->SetText("");
     RenderSideBar();
 
-    equipPopup->Object().SetActive(true); // it must be active while its figure is created
+    equipPopup->Object().SetActive(true); // the popup must be active while its figure is created
     equipPopup->Init(OwnData(), [this] { CloseProcess(); });
     equipPopup->Object().SetActive(false);
     rewardDetailPopup->Object().SetActive(false);
@@ -133,7 +133,8 @@ void NewCostumeBookUI::RenderSideBar() {
     if (currentBtnType == MY)
         for (const auto& [grade, name] : MyLists) add(static_cast<int>(grade), name);
     else if (currentBtnType != NONE)
-        for (const int category : pages->Categories(currentBtnType)) add(category, category); // also its name's id
+        // the id of a category is also the text id of its name
+        for (const int category : pages->Categories(currentBtnType)) add(category, category);
     sideHelper->SetData(sideSlots, true);
     RenderPage({});
     hint->SetText(cText::GetText(ChooseText));

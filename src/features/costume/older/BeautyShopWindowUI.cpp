@@ -137,7 +137,7 @@ void BeautyShop_CostumeInventory::NameFields(Fields& f) {
     f("jobWarningIcon", jobWarningIcon);
 }
 
-/// Buys each costume separately. The hero can only put them on at once if all of them can be worn.
+/// Buys each costume separately. If the hero can wear all of them, the player can then put them on immediately.
 void BeautyShop_CostumeInventory::BuyEvent(const BeautyGoods& goods, const BeautyTotal&) {
     purchase.BuyOneByOne(goods, [this](const BeautyPurchase::Result& result) {
         const auto end = [this, paid = result.paid] { BuyEndEvent(paid); };

@@ -11,7 +11,7 @@ public:
     void SetScreen(const OpenRequest& data) override;
 };
 
-/// A row of its lists, with only one tag. For costumes, there is also a button to try them on.
+/// A row in the lists of this shop, with only one tag. For costumes, there is also a button to try them on.
 class BeautyShopItemSlot : public BeautyShopNListSlot {
 protected:
     void ShowTags() override;
@@ -65,7 +65,7 @@ protected:
     void OnClickReset() override;
 };
 
-/// Has a separate list for dances.
+/// The tab for social motions, with a separate list for dances.
 class BeautyShop_SocialInventory : public BeautyShopNSocialWindow {
 protected:
     void UpdateSocialMotionData() override;

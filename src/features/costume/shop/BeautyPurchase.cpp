@@ -46,7 +46,8 @@ void BeautyPurchase::BuyNext() {
     };
     ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(guard, goods.id, goods.payType(), goods.pay, false, take,
                                                [this, gains, &goods](const RequestGuard::Answer& answer) {
-                                                   if (left.empty() || left[0] != &goods) return; // a late reply
+                                                   // a late reply to an earlier purchase
+                                                   if (left.empty() || left[0] != &goods) return;
                                                    Answered(answer, {&goods}, *gains);
                                                    left.erase(left.begin());
                                                    BuyNext();

@@ -21,7 +21,7 @@ public:
 
     // These do nothing while another purchase is in progress.
     void BuyOneByOne(BeautyGoods goods, Done done);
-    void BuySet(BeautyGoods goods, int price, Done done); // buys all for one price, or none
+    void BuySet(BeautyGoods goods, int price, Done done); // buys all goods together for one price, or none of them
     /// `ids`: the products for face, hair and hair colour; 0 for none.
     void BuyLooks(const std::array<int, 3>& ids, int price, Done done);
     bool IsOpen() const { return left.empty() && guard.IsOpen(); }

@@ -82,7 +82,7 @@ void BeautyShopNUI::Close() {
     SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_BEAUTY_SHOP);
 }
 
-/// If the confirmation is open, closes only that.
+/// If the confirmation popup is open, closes only that popup.
 bool BeautyShopNUI::OnClickBackBtn() {
     if (!buyPopup->Object().ActiveSelf()) return OrvaneUIWindow::OnClickBackBtn();
     buyPopup->Hide();

@@ -35,7 +35,8 @@ protected:
     };
     virtual Pose PoseOfFigure() const = 0;
     virtual void InitData() = 0;                                        // fills dataArray
-    virtual int GetEquipSlotIndex(const CashShopData& goods) const = 0; // slot to try it on; -1 if there is none
+    // the slot for trying on these goods; -1 if there is none
+    virtual int GetEquipSlotIndex(const CashShopData& goods) const = 0;
     virtual bool IsSame(const CashShopData& a, const CashShopData& b) const { return &a == &b; }
     // Trying on the hero's own look takes everything else off.
     virtual bool IsOwnLook(const CashShopData& /*goods*/) const { return false; }

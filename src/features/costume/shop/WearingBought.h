@@ -6,8 +6,8 @@
 
 class UserItemData;
 
-/// Asks whether to put on new costumes at once, and then does so one by one. Meanwhile, notifications about the battle
-/// power are delayed.
+/// Asks whether to put on new costumes immediately, and then puts them on one after another. Meanwhile, notifications
+/// about the battle power are delayed.
 class WearingBought : public Mortal {
 public:
     using Items = std::vector<std::shared_ptr<UserItemData>>;

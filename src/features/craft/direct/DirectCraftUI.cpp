@@ -313,7 +313,7 @@ void DirectCraftUI::StopContinousCrafting() {
 }
 
 void DirectCraftUI::OnClickCancelCrafting() {
-    if (run && run->isSent) run->targetCount = run->craftedCount + 1; // the current one can't be cancelled
+    if (run && run->isSent) run->targetCount = run->craftedCount + 1; // the current request can't be cancelled
     else StopContinousCrafting();
 }
 

@@ -29,10 +29,10 @@ public:
     void SetStageAcceptCode(int code) { acceptCode = code; }
     void EndStage(bool clearResult);
     void ClearStage();      // stops the stage's clock and hides the leave button
-    void ShowResultAgain(); // called if the player's choice there has failed
+    void ShowResultAgain(); // called if the choice that the player made in the result window has failed
     void ExitScene();
     void Leave() override { ExitScene(); }
-    bool AskToLeave() override; // not after the end, since the result has its own leave button
+    bool AskToLeave() override; // does nothing after the end of a stage, since the result has its own leave button
 
     void ApplyDamage(CheckHitData& data) override;
     int GetPotionLimit() override;

@@ -43,13 +43,13 @@ struct Commands {
 
 struct Asking {
     RequestGuard guard;
-    std::vector<LocalGameCommands::Action> afterwards; // from all callers since the request was sent
+    std::vector<LocalGameCommands::Action> afterwards; // actions of all callers since the request was sent
 };
 
 struct State {
     const InfiniteTowerData* stage = nullptr;
-    const Protocol* startProtocol = nullptr; // command for the tower's prepared start,
-    Record startObject;                      // and its payload
+    const Protocol* startProtocol = nullptr; // the command that starts the tower after the countdown
+    Record startObject;                      // the payload of that command
     RequestGuard starting, ending, leaving, buying;
     Asking tower, day, resource;
 };

@@ -133,7 +133,7 @@ void GameScene_PlayDungeon::Request_ExitMultiDungeon(bool moveToField) {
         if (!isSuccess) { // nothing has changed, so the player can try again
             OwnChannel().OnRefused();
             if (WayOut::LeadsOnFromRefusal()) return DestroyParty();
-            const auto bar = BattleFieldUI::Instance()->m_dungeonUI; // hidden at the end of a run
+            const auto bar = BattleFieldUI::Instance()->m_dungeonUI; // this bar was hidden at the end of the run
             if (bar && CurState >= eDungeonState::STAGE_PLAYING) bar->SetActive(true);
             return;
         }

@@ -55,7 +55,7 @@ void AcceptThere(std::function<void()> accept) {
     const auto onceItPlays = [accept] {
         GameSettingsManager::Instance()->OnStartGame.Add(waitsForServer->get(), [accept] {
             ForgetWaiting();
-            // process delayed messages of the join, since another move would drop them
+            // process the delayed messages of the join first, since another change of map would drop them
             NetworkManager::Instance()->DequeueDelayedProtocol();
             accept();
         });

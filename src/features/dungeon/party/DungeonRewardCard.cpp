@@ -13,7 +13,8 @@ static constexpr float HalfTurn = 180;
 
 void DungeonRewardCard::OnWake() {
     front->SetActive(false);
-    front->SetLocalRotation(Quaternion::Euler(0, HalfTurn, 0)); // or else it would be mirrored after the turn
+    // or else the front would be mirrored after the card has turned over
+    front->SetLocalRotation(Quaternion::Euler(0, HalfTurn, 0));
 }
 
 void DungeonRewardCard::Init(int index, Action onClick) {

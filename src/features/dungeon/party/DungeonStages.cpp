@@ -120,7 +120,7 @@ void GameScene_PlayDungeon::TakeResult(const Record& row) {
         for (const char* key : {"1", "2"}) {
             if (!row->ContainsKey(key)) continue;
             const auto goods = AccountDataManager::ConvertGoods(row->GetGSObject(key));
-            if (key == std::string_view("1")) member.reward = goods->ToGiftData(); // the only one on the card
+            if (key == std::string_view("1")) member.reward = goods->ToGiftData(); // the card shows only this reward
             if (isOwn) AccountDataManager::GainGoods(goods);
         }
         rewardMemberList.push_back(member);

@@ -166,7 +166,8 @@ void GameScene_PlayDungeon::OnCompletedMapChange() {
         Protocol::DUNGEON_READY_CLIENT->Send();
     }
     CurDungeonData = dungeonCreateData->GetCurStageData();
-    if (CurDungeonData && CurDungeonData->next_dungeon_id != 0) LetAllMove(true); // else after the boss's entrance
+    // in the last stage, everyone can move after the boss's entrance scene
+    if (CurDungeonData && CurDungeonData->next_dungeon_id != 0) LetAllMove(true);
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     if (const auto display = BattleFieldUI::Instance()->multiDungeonUI) display->Init(map->MapIndex);
 }

@@ -70,7 +70,7 @@ public:
     // Stages and the end of the run (DungeonStages.cpp).
 
     DungeonRewards rewardMemberList;
-    std::vector<DungeonPick> picks; // made since the end of the run: other players may get their cards earlier
+    std::vector<DungeonPick> picks; // cards chosen since the end of the run: other players may see their cards earlier
     void Request_MoveToNextStage();
     void LeaveThrough(const MAPEVENT&) override { Request_MoveToNextStage(); }
     void MoveNextDungeon(); // walks to the portal
@@ -80,7 +80,8 @@ public:
 
     // Leaving (DungeonEntry.cpp).
 
-    void Request_ExitMultiDungeon(bool moveToField); // false: the caller moves the player
+    // moveToField: whether to take the player to the field; if false, the caller chooses the destination
+    void Request_ExitMultiDungeon(bool moveToField);
     /// Processes a message that the run depends on. If that fails, leaves the dungeon, or else the player would wait
     /// forever.
     void OrLeave(const std::function<void()>& read);
@@ -118,7 +119,7 @@ private:
     void CreatePartyMember();
     void AddPartyMember(int cid);
     void DestroyParty();
-    void ShowParty(const std::shared_ptr<Party>& shown) const; // null: the party in the field
+    void ShowParty(const std::shared_ptr<Party>& shown) const; // null: shows the party that the player has in the field
     void RefreshRoom();
     void OnResult_OtherPlayer_Enter(bool isSuccess, const Record& reply, const ResultCode* code);
     void OnResult_OtherPlayer_Exit(bool isSuccess, const Record& reply, const ResultCode* code);
@@ -143,7 +144,7 @@ private:
     bool isReceiveExitPacket = false;
     bool isQuest = false;                 // whether the main quest leads here
     std::vector<int> late;                // cids of players who are still loading, if known
-    std::optional<double> calledBackInto; // after a reconnect: the run's start in real time
+    std::optional<double> calledBackInto; // set after a reconnect: when the run started, in real time
     Routine loadingWait_Routine;
     std::shared_ptr<Party> party; // the room's members, for the party sidebar
 };

@@ -18,7 +18,7 @@ public:
 
 private:
     Routine FadeIn(DungeonRewards rewardList);
-    float fadeInSpeed = 3; // steps of 1/255 per hundredth of a second
+    float fadeInSpeed = 3; // added to the opacity (0 to 255) every hundredth of a second
     Ref<Kit2dSprite> AlphaBack;
     Ref<MultiDungeonResult_RankingUI> rankingUI;
     Ref<MultiDungeonResult_RewardSelectUI> rewardSelectUI;

@@ -4,7 +4,7 @@
 /// A card for one kind of dungeon.
 class DungeonTypeSelectSlotUIView : public Component {
 public:
-    int kind = 0; // its index, which determines what it opens
+    int kind = 0; // index of the card, which determines the window that it opens
     bool isOpen = true;
     Ref<SceneObject> btnShow;
     void NameFields(Fields& f) override;

@@ -34,7 +34,8 @@ void DungeonSlot::NameFields(Fields& f) {
 
 Color DungeonSlot::ColorOf(int own, int required) {
     constexpr Color danger{1, 0, 0, 1}, proper{0.564f, 1, 0, 1}, tooEasy{1, 1, 0, 1};
-    constexpr double near = 0.1; // double: the float ratio of exactly one tenth is above it
+    // a double: as a float, 0.1 would be slightly larger, and a difference of exactly one tenth would count as near
+    constexpr double near = 0.1;
     const float ratio = static_cast<float>(own - required) / static_cast<float>(own);
     return static_cast<double>(std::abs(ratio)) <= near ? proper : ratio < 0 ? danger : tooEasy;
 }

@@ -11,7 +11,7 @@ class DungeonSelectUIView3;
 class GiftSlots;
 struct DungeonData;
 
-// Older versions of the dungeon selection. Only the guide still looks for them.
+// Older versions of the dungeon selection. Templates can contain them, but the game no longer uses them.
 
 /// A dungeon in a list. Its requirements are red, green or yellow: too hard, suitable, or too easy.
 class DungeonSlot : public Component {
@@ -54,7 +54,7 @@ private:
     Ref<GiftSlots> gifts;
 };
 
-/// Details of the selected dungeon, with two words for the grades, and the parts that the guide points at.
+/// Details of the selected dungeon, with two words for the grades, and parts that a guide can point at.
 class DungeonSelectUIView2 : public Component {
 public:
     Ref<SceneObject> closeButton;

@@ -33,7 +33,8 @@ void AchievementUI::OnWake() {
 void AchievementUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIPopup::Init(data, bInitLocalPos);
     const auto manager = AchieveDataManager::Instance();
-    manager->OnChangeAchieveList.Remove(this, &AchievementUI::GenerateSlots); // added at the last opening
+    // this handler may remain from the last time the window was open
+    manager->OnChangeAchieveList.Remove(this, &AchievementUI::GenerateSlots);
     manager->OnChangeAchieveList.Add(this, &AchievementUI::GenerateSlots);
     currAchvType = Category::None;
     ChangeAchvGroup();
@@ -88,7 +89,7 @@ void AchievementUI::RewardAchv(const Achieve& achieve) {
     // Updates the account even if the window has closed in the meantime.
     const auto claimed = [self = Ref(this), achieve, row = achieve->data] {
         WindowAnswers::ShowItems(row->giftData, cText::GetText(AchievementRewardText), 3);
-        if (achieve->data == row) GoOn(*achieve); // unless a new day has replaced it
+        if (achieve->data == row) GoOn(*achieve); // unless a new day has replaced the achievement
         if (self) self->GenerateSlots();
     };
     AchieveDataManager::Instance()->AchieveReward(achieve->data->id, claimed, {});

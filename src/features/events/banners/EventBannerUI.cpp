@@ -100,7 +100,8 @@ static bool LeadsToOpen(const EventBannerData& banner) {
 void EventBannerUI::Init() {
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &EventBannerUI::OnCompleteMapChange);
     const auto duels = PvPManager::Instance();
-    duels->OnMyDuelReadyToStart.Add(this, [this] { root->SetActive(false); }); // for the opponent's health
+    // the opponent's health bar needs this place
+    duels->OnMyDuelReadyToStart.Add(this, [this] { root->SetActive(false); });
     duels->OnMyDuelEnd.Add(this, [this] { root->SetActive(IsInTown() && !banners.empty()); });
     root->SetActive(false);
     Follow(this, [this] { return std::ranges::count_if(offered, LeadsToOpen); }, &EventBannerUI::ShowBanner);

@@ -9,7 +9,7 @@ class Kit2dUIScrollableArea;
 /// A banner and the action when it is tapped. If several actions are set, the last one counts.
 struct EventBannerData {
     enum class ActionType { LinkToURL, AutoMove, OpenUI };
-    std::string imageURL, spriteName, linkURL; // imageURL: full address; or else spriteName
+    std::string imageURL, spriteName, linkURL; // the picture: spriteName if it is set, or else imageURL, a full address
     ActionType actionType{};
     int mapIndex = 0, npcID = 0, uiKey = 0; // uiKey: a ShopTabType
 
@@ -36,7 +36,7 @@ struct EventBannerData {
 /// One of the banners. Its picture is downloaded when it first becomes visible.
 class EventBanner : public Component {
 public:
-    void ResetBanner(const EventBannerData* banner); // null hides it; cancels a running download
+    void ResetBanner(const EventBannerData* banner); // null hides the banner; also cancels a running download
     void OnShow();
     void NameFields(Fields& f) override;
 
@@ -59,11 +59,11 @@ public:
     void ResetBanner();
     EventBannerData& AddBanner() { return offered.emplace_back(); }
     void ShowBanner();
-    void RequestEventBannerInfo(); // loads them if the server has a newer version
+    void RequestEventBannerInfo(); // loads the banners if the server has a newer version
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    std::vector<EventBannerData> banners; // the visible ones
+    std::vector<EventBannerData> banners; // the banners for features that the hero has unlocked
 
 private:
     float Step() const { return bannerLength + space; }

@@ -27,7 +27,7 @@ private:
 class BingoRewardView : public Component {
 public:
     void Init(const std::vector<GiftData>& rewards, int bingoCount);
-    void Release(); // hides it
+    void Release(); // hides the view
     void NameFields(Fields& f) override;
 
 private:

@@ -26,7 +26,7 @@ private:
     Ref<SceneObject> CompleteBG;
 };
 
-/// The reward for a line.
+/// The reward for a complete row or column.
 class BingoLineRewardSlot : public Component {
 public:
     enum State { Open, Available, Complete };

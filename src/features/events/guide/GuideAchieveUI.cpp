@@ -134,7 +134,7 @@ void GuideAchieveUI::Refresh(bool moveToStartPage) {
     std::erase_if(goals,
                   [=](const GuideGoal& goal) { return goal->Data->quest_limit_lv > level || goal->IsOfLevel(); });
     goals = Sorted(std::move(goals));
-    if (moveToStartPage) curPage = 0; // has the unclaimed rewards
+    if (moveToStartPage) curPage = 0; // goals with unclaimed rewards are on the first page
     RenderPage();
 }
 
@@ -213,7 +213,7 @@ void GuideAchieveUI::ExecTrigger(const QuestData& quest) {
     const auto show = [this, menu = menu == opened ? nullptr : menu](bool visible) {
         for (const Ref<OrvaneUIControl>& each : {Ref<OrvaneUIControl>(this), menu}) {
             if (!each) continue;
-            each->DeactivateIntentionally = !visible; // or else the next popup would show it again
+            each->DeactivateIntentionally = !visible; // or else the next popup would show this window again
             each->SetVisible(visible);
         }
     };

@@ -45,7 +45,7 @@ private:
     void Refresh(bool moveToStartPage);
     void RenderPage();
     void Turn(int pages);
-    void GetReward(const Goal& goal); // requests it from the server
+    void GetReward(const Goal& goal); // requests the goal's reward from the server
     void Experiance(const Goal& goal);
     void ExecTrigger(const QuestData& quest);
     void WalkTo(const QuestData& quest);
@@ -53,7 +53,7 @@ private:
     std::vector<Goal> goals;
     int curPage = 0;
     std::vector<Ref<GuideAchieveSlot>> slotList;
-    std::vector<int> uiKeysForHideGuideAchieve; // windows for which this one is hidden
+    std::vector<int> uiKeysForHideGuideAchieve; // keys of the windows for which this window is hidden
     // During the nightmare event, these NPCs are replaced by one of two NPCs on another map.
     std::vector<int> morhIDs;
     int nightmareMapIndex = 0, blackMorpID = 0, whiteMorpID = 0;

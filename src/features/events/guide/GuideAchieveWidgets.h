@@ -6,7 +6,7 @@
 /// The HUD button that opens the guide, visible while there are open goals.
 class GuideAchieveAlarm : public Component, public IBFUI {
 public:
-    void Init(); // hides it
+    void Init(); // hides the button until there are open goals
     void OnEnable() override;
     void BeforeDestroy() override;
     void OnDestroy() override { BeforeDestroy(); }

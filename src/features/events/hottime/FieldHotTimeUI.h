@@ -5,7 +5,8 @@ class CommonButton;
 class CustomTextMesh;
 class PriceButton;
 
-/// Hot time, when monsters give more: the remaining time, and ways to start it. The free one of the day is used first.
+/// Hot time, during which monsters give more rewards: the remaining time, and ways to start it. The free one of the day
+/// is used first.
 class FieldHotTimeUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

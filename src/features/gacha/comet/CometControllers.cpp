@@ -94,7 +94,7 @@ void CometController::Float(float dt) {
     SetCometRootLocalPos(Lerp(before, target, std::min(phase, 1.f)));
     const float former = std::exchange(curCometYVel, (Height() - before) / dt);
     if (curCometYVel < 0 && former * curCometYVel <= 0)
-        audioController.Play(audioController.soundData.starFloating); // top of a wave
+        audioController.Play(audioController.soundData.starFloating); // the comet has just passed its highest point
 }
 
 void CometController::Fall(float dt) {

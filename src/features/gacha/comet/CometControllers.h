@@ -71,7 +71,7 @@ public:
 
 private:
     const Data& data;
-    Ref<Kit2dSprite> top, bottom; // bottom covers the lower half of top, and fades out upwards
+    Ref<Kit2dSprite> top, bottom; // `bottom` covers the lower half of `top`, and fades out upwards
     int prevColor = 0;
     float elapsedTime = 0;
 };
@@ -97,7 +97,7 @@ public:
         beltObjIndex = index;
         nextTypeIndex = 0;
     }
-    void StopAtBeltObjIndex(int index); // without slowing down
+    void StopAtBeltObjIndex(int index); // stops immediately, without slowing down
     void Update(float dt);
 
 private:

@@ -15,9 +15,10 @@ public:
     const ::Tier& Best() const;
 
     std::shared_ptr<Process> FlyOff(Ref<SceneObject> comet);
-    void Arrive();                        // skips the flight
+    void Arrive();                        // ends the stars' flight immediately
     std::shared_ptr<Process> ShowItems(); // finished when all prizes are uncovered
-    Signal<bool> OnReveal;                // true: all were uncovered at once
+    // raised when prizes are uncovered: one by a tap (false), or all of them together (true)
+    Signal<bool> OnReveal;
 
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -27,8 +28,8 @@ private:
         GiftData gift;
         const ::Tier* Tier;
         Vector3 place;
-        Ref<SceneObject> star, touch; // shown until it is uncovered
-        Ref<CommonSlot> slot;         // shown afterwards
+        Ref<SceneObject> star, touch; // shown until the prize is uncovered
+        Ref<CommonSlot> slot;         // shown once the prize is uncovered
     };
     void AddItem(const Record& record);
     void PlaceItems();

@@ -11,17 +11,19 @@ struct AudioClip;
 struct CometSoundData {
     using Clip = std::shared_ptr<AudioClip>;
     Clip starFloating, startFlying, stopFlying, boodleboodle, resultSingle, resultMulti, revealSingle, revealAll;
-    std::vector<Clip> showIris, whileFlying, changeColor; // changeColor: yellow and blue, pink, rainbow
-    AnimationCurve whileFlyingProb;                       // probability of the gaps between the flight's sounds ...
-    float minTime = 0, maxTime = 0;                       // ... from the shortest to the longest
+    // changeColor has three clips: for yellow or blue, for pink, and for rainbow
+    std::vector<Clip> showIris, whileFlying, changeColor;
+    // probability of each gap between two sounds of the flight, from minTime to maxTime
+    AnimationCurve whileFlyingProb;
+    float minTime = 0, maxTime = 0;                       // shortest and longest gap, in seconds
     void NameFields(Fields& f);
 
     void Init();
     float Range(float min, float max) const;
-    AnimationCurve prob; // inverse of its cumulative distribution
+    AnimationCurve prob; // inverse of the cumulative distribution of whileFlyingProb
 };
 
-/// Plays the clips, on three channels in turn.
+/// Plays the clips, on three channels that alternate.
 class AudioController {
 public:
     AudioController(const CometSoundData& soundData, Ref<SceneObject> speaker);
@@ -39,7 +41,8 @@ public:
 
 private:
     Ref<SceneObject> speaker;
-    std::array<std::vector<Ref<AudioSource>>, 3> channels; // each has one AudioSource per overlapping sound
+    // each channel has several AudioSources, for sounds that overlap
+    std::array<std::vector<Ref<AudioSource>>, 3> channels;
     size_t nextSource = 0;
     bool isPlayingWhileFlying = false;
     float elapsedTime = 0, nextTime = 0;

@@ -44,7 +44,7 @@ private:
     using Step = std::shared_ptr<Process>;
     Step WaitTouch(std::function<void()> begin = {});
     Step FlyingComet(StarColor target);
-    void ShowPrizes(); // adds the last steps
+    void ShowPrizes(); // adds the last steps of the animation
     void HideIris();
 
     ProcessExecuter pe{this};

@@ -55,7 +55,7 @@ static TextReplacer ClockText(int text, int64_t left) {
 }
 std::string FreeDraw::HoursLeft() const {
     constexpr int hoursText = 262726;
-    if (isReady()) return {}; // the button shows that instead
+    if (isReady()) return {}; // no waiting time to show: the draw is available now
     return ClockText(hoursText, secondsLeft()).Replace();
 }
 std::string FreeDraw::MinutesLeft() const {

@@ -18,7 +18,7 @@ struct Prizes {
     static std::optional<Prizes> OfPaid(const Record& reply);
     static std::optional<Prizes> OfFree(const Record& reply);
 
-    int Count() const { return static_cast<int>(goods.size()) + (additional ? 1 : 0); } // without the bonus
+    int Count() const { return static_cast<int>(goods.size()) + (additional ? 1 : 0); } // doesn't count the bonus
 
     // These add everything to the account, and return how many prizes went to the mailbox.
     int TakeAll() const;

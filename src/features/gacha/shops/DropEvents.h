@@ -13,8 +13,10 @@ namespace DropEvents {
 
 bool IsRunning(E_GAME_EVENT_TYPE kind);
 std::shared_ptr<CashShopDropEventData> Find(E_GAME_EVENT_TYPE kind); // null if there is no current event
-E_GAME_EVENT_TYPE OfFirstProducts(int product);                      // for the first shop
-E_GAME_EVENT_TYPE OfLaterProducts(int product);                      // for all other shops
+// the event that can add prizes to a product of the first gacha shop
+E_GAME_EVENT_TYPE OfFirstProducts(int product);
+// the event that can add prizes to a product of any other gacha shop
+E_GAME_EVENT_TYPE OfLaterProducts(int product);
 
 std::shared_ptr<Texture> Picture(E_GAME_EVENT_TYPE kind); // null until it has been downloaded
 void Keep(const CashShopDropEventData& event, const Texture& picture);

@@ -153,7 +153,7 @@ void FourthGachaShopUI::ShowTutorialDummy() {
     auto rows = LoadGachaProductList();
     rows.at(0) = CashShopDataManager::Instance()->GetCashShopData(TutorialGacha);
     SetButtons(rows);
-    // they would open behind the tutorial
+    // the odds would open behind the tutorial
     for (const auto& button : productButtons) button->odds->Object().SetActive(false);
     productButtons.at(0)->Object().Find("Art")->GetInChildren<Kit2dSprite>()->SetSprite("prize_pet");
 }

@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> GachaMenuScene, GachaProductScene;
     Ref<CustomTextMesh> textTitle;
     std::vector<Tab> tabs;
-    Ref<Kit2dUIScrollableArea> gridArea, rowArea; // each edition uses one of them
+    Ref<Kit2dUIScrollableArea> gridArea, rowArea; // each edition uses only one of these two
     Ref<SceneObject> LeftArrow, RightArrow;
     Ref<GachaProductCard> GachaProduct; // copied for each draw
 

@@ -83,7 +83,7 @@ Ref<OrvaneUIControl> GachaShopWindow::ShowInMachine(Prizes::Shown cards, GachaSh
     return show;
 }
 
-/// Calls `next` when the animation has closed, or at once if there were no prizes to show.
+/// Calls `next` when the animation's window has closed, or immediately if there were no prizes to show.
 static void After(const Ref<OrvaneUIControl>& show, Life owner, const std::function<void()>& next) {
     if (show && !show->isDestroyed()) show->OnClose.Add(owner, next);
     else next();

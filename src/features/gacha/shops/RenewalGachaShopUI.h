@@ -17,7 +17,8 @@ protected:
 class RenewalGachaShopUI : public GachaMenuShop {
 public:
     using Targets = std::vector<GachaResultUITarget>;
-    // Cards for gains outside of draws; ids that aren't in the tables are skipped.
+    // Result cards for pets or items that don't come from a draw in this shop, such as mail; ids that aren't in the
+    // tables are skipped.
     static Targets GetPetTargets(const std::vector<int>& ids);
     static Targets GetItemTargets(const std::vector<int>& ids);
 

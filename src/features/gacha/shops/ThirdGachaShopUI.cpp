@@ -99,7 +99,7 @@ void ThirdGachaShopButton::ShowPrice() {
     const auto ticket = GetTicket(*shopData);
     const int count = ticket ? OwnData().CharItemInfo.GetUserItemCount(ticket->m_nItemId(), IsUnlocked) : 0;
     const auto windows = OrvaneUIManager::Instance();
-    tokenSprite->Object().SetActive(true); // hidden for the tutorial's draw
+    tokenSprite->Object().SetActive(true); // may have been hidden for the tutorial's draw
     if (count > 0) tokenSprite->SetSprite(windows->EtcCollectionData(), ticket->m_Data->m_nIconSpriteId);
     else tokenSprite->SetSprite(windows->SceneUICollectionData(), shopData->PayIcon());
     priceText->SetText(Format("x{0:n0}", count > 0 ? count : shopData->pay));
@@ -170,7 +170,8 @@ void ThirdGachaShopUI::Init(const OpenRequest& data, bool bInitLocalPos) {
         button->uiItem->OnClick.Add(this, [this, button] {
             if (const CashShopData* row = button->Data()) OnClickProductButton(*row);
         });
-    Follow(this, [] { return OwnBagState(); }, &ThirdGachaShopUI::ShowProducts); // for the tickets
+    // a draw can be paid for with a ticket from the bag
+    Follow(this, [] { return OwnBagState(); }, &ThirdGachaShopUI::ShowProducts);
     SelectTab(0);
 }
 

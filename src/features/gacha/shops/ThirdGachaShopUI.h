@@ -44,7 +44,7 @@ public:
     };
     std::vector<Tab> tabs; // the basic tab, then those of events
     std::vector<Ref<ThirdGachaShopButton>> gachaButtons;
-    // three next to each other; if there are two prizes, the last panel replaces the first two
+    // the first three are next to each other; for two prizes, the last panel replaces the first two
     std::vector<Panel> panels;
     Ref<Kit2dSprite> bannerSprite;
     Ref<SceneObject> popupOnRoot, popupOffROot, popupDateRoot;

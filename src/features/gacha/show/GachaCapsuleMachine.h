@@ -45,7 +45,8 @@ private:
     Ref<SceneObject> lever;
     Ref<GachaBallMotion> ballTemplate;
     float maxAngle = 360, rotTime = 1;                         // rotation of the lever
-    float timeInterval = 0.35f, zitt = 0.08f, waitTime = 1.6f; // between capsules, randomness, after the last one
+    // seconds between capsules, the random variation of that time, and seconds after the last capsule
+    float timeInterval = 0.35f, zitt = 0.08f, waitTime = 1.6f;
     AnimationCurve leverRotAnimCurve = AnimationCurve::EaseInOut();
 };
 

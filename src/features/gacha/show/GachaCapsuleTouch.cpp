@@ -38,7 +38,7 @@ Processes GachaCapsuleTouch::GetProcesses(const GachaResultUITarget& target, boo
         PlaceCapsule(true);
         capsuleSprite->SetSprite(target.CapsuleSprite());
     })};
-    if (isFirst) steps.push_back(WaitTouch()); // the others open automatically
+    if (isFirst) steps.push_back(WaitTouch()); // the other capsules open automatically
     steps.push_back(ShowCapsuleEffect(target));
     steps.push_back(std::make_shared<ShowSteps::Call>([this] { PlaceCapsule(false); }));
     steps.push_back(ShowItem(target, isTradable, !isLast));

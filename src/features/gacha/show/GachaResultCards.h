@@ -9,7 +9,7 @@ struct GachaResultUITarget;
 struct ItemGameData;
 struct PetGameData;
 
-/// Arranges cards in portrait: lines of up to four, centred on the parent. `pitch` is the distance between cards, in
+/// Arranges cards in portrait: rows of up to four, centred on the parent. `pitch` is the distance between cards, in
 /// world units.
 void PlaceOnUprightLines(const std::vector<Ref<SceneObject>>& cards, Vector2 pitch);
 
@@ -37,7 +37,7 @@ private:
     Ref<SceneObject> ObjectArea, modeObj; // parent of the figure, and the figure
 };
 
-/// For currencies.
+/// The card of a currency.
 class GachaResultTokenTemplate : public Component {
 public:
     void SetData(const GachaResultUITarget& target);
@@ -49,7 +49,7 @@ private:
     Ref<CommonSlot> slot;
 };
 
-/// The card of GachaUIEffect. Calls of Init after the first are ignored.
+/// The card of GachaUIEffect. Only the first call of Init has an effect.
 class GachaResultTemplate : public Component {
 public:
     void Init(const PetGameData* petData);

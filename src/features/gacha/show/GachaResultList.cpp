@@ -72,7 +72,7 @@ void GachaResultList::ShowUpList(const std::vector<GachaResultUITarget>& targets
         if (target.capsuleType == Bonus) add(bonusTextEffect);
         if (target.showNotificationMark) newLooks.push_back(ItemDataManager::Instance()->GetItemData(target.id));
     }
-    if (!newLooks.empty()) // shown later over the shop: here it would cover the cards
+    if (!newLooks.empty()) // shown later, in front of the shop: here the notice would cover the cards
         Object().GetInParents<OrvaneUIControl>()->OnClose.Add(nullptr, [newLooks] { TellOf(newLooks); });
     if (ScreenWrapper::UseLandscapeView()) aligner->Align(cards);
     else PlaceOnUprightLines(cards, uprightPitch);

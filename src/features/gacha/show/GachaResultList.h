@@ -9,7 +9,7 @@ class GachaResultPetTemplate;
 class GachaResultTokenTemplate;
 class Kit2dUIItem;
 
-/// The last screen of the result animation: all cards at once, until the player taps.
+/// The last screen of the result animation: shows all cards together, until the player taps.
 class GachaResultList : public IGachaScreen {
 public:
     Processes GetItemListShowUpProcess(const std::vector<GachaResultUITarget>& targets,

@@ -22,5 +22,5 @@ struct GachaResultUITarget {
     bool showNotificationMark = false; // whether the list also announces the item in the field
 
     const char* CapsuleSprite() const;
-    bool IsPrecious() const; // uses the second of two effects
+    bool IsPrecious() const; // whether the capsule has the more splendid effects
 };

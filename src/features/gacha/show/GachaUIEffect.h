@@ -38,10 +38,10 @@ private:
     struct Entry {
         const PetGameData* pet = nullptr;
         const ItemGameData* item = nullptr;
-        std::optional<GiftData> gift; // from a box
+        std::optional<GiftData> gift; // set if the prize comes from a box
         int Grade() const;
     };
-    // waiting to open the first capsule; opening capsules; showing the summary
+    // The current phase: waiting to open the first capsule; opening capsules; showing the summary.
     enum class eTouchButtonType { None, Capsul, Skip };
     using Step = std::shared_ptr<Process>;
     bool IsBox() const { return g_type >= eGachaType::Treasure; }
@@ -58,7 +58,7 @@ private:
     void SetLeftCount(int count);
     void OnSkipButton();
     void LastResultScreen();
-    void AddClosing(); // adds the last steps
+    void AddClosing(); // adds the last steps of the animation
 
     // Cards.
     Ref<GachaResultTemplate> GetGachaResult(size_t id);

@@ -35,7 +35,7 @@ void Pull::StartTask() {
 }
 
 void Pull::Update(float dt) {
-    constexpr float way = 20; // in screen pixels
+    constexpr float way = 20; // how far the player must drag the lever, in screen pixels
     Lasting::Update(dt);
     if (lever->IsPressed() && lever->Touch().position.x - from >= way) End();
 }

@@ -49,7 +49,7 @@ private:
     RequestGuard guard;
 };
 
-/// The same board in its own window.
+/// The account board in its own window.
 class AccountBoardWindow : public OrvaneUIWindow {
 public:
     void SetScreen(const OpenRequest& data) override;

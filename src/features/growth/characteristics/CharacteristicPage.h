@@ -27,7 +27,7 @@ public:
     std::function<void(Ref<CharacteristicSlot>, Apply)> OnClicked;
     Signal<> OnAfterLvUp;
     std::function<bool()> OnCheckRemainPoint;
-    std::array<Ref<CharacteristicSlot>, 2> needSkillSlot; // must be learned first
+    std::array<Ref<CharacteristicSlot>, 2> needSkillSlot; // the skills that must be learned first
     std::vector<Ref<SceneObject>> connectionLine;
 
     void Init(Ref<CharacteristicSlot> first, Ref<CharacteristicSlot> second);

@@ -95,7 +95,8 @@ void CharacterInfo_AttackEnhance::Init() {
     const auto index = now ? std::ranges::find(steps, now) - steps.begin() : -1;
     const AttackEnchant* before = index > 0 ? steps[index - 1] : nullptr;
     const AttackEnchant* next = index + 1 < std::ssize(steps) ? steps[index + 1] : nullptr;
-    // At the last step, it is shown on the right, next to the previous one.
+    // Usually the current step is on the left, and the next one on the right. At the last step, the current one is on
+    // the right, next to the previous one.
     const bool isLeftFocus = next || !now;
     const AttackEnchant *left = isLeftFocus ? now : before, *right = isLeftFocus ? next : now;
     leastExpToRefresh = next ? next->job_exp : std::numeric_limits<int>::max();

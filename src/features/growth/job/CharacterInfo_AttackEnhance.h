@@ -24,7 +24,7 @@ public:
     Ref<SceneObject> leftNowMark, rightNowMark;
     Ref<CustomTextMesh> leftJobLevel, rightJobLevel;
     Ref<SceneObject> ListGroup; // parent of the slots
-    float MoveLength = -9;      // for each hidden slot
+    float MoveLength = -9;      // how far the list moves for each hidden slot
 
     bool IsShowing() const { return Object().ActiveSelf(); }
     void Show() { Object().SetActive(true); }
@@ -34,5 +34,5 @@ public:
 
 private:
     JobBaseType shownJob{};
-    int leastExpToRefresh = -1; // job experience at which the display changes
+    int leastExpToRefresh = -1; // job experience at which this panel must show the next steps
 };

@@ -33,7 +33,7 @@ public:
     Ref<CommonButton> maleButton, femaleButton;
     Ref<SceneObject> maleModelHodler, femaleModelHodler;
 
-    bool waitingJobAdvanceRequest = false; // true from the confirmation question on
+    bool waitingJobAdvanceRequest = false; // true from the moment the confirmation popup opens
     bool isPreview = false;
     bool isPlaying = false;       // while the figure demonstrates a skill, the buttons do nothing
     int advanceListIndex = NoJob; // the last job previewed

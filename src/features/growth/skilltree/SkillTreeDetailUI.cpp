@@ -129,7 +129,8 @@ void SkillTreeDetailUI::ShowHead() {
         name = level + " " + name;
     }
     m_textSkillName->SetText(name);
-    m_textSkillDesc->Object().SetActive(!isLearned); // for learned skills, it is shown next to that of the next level
+    // the description of a learned skill is shown next to that of its next level
+    m_textSkillDesc->Object().SetActive(!isLearned);
     if (!isLearned)
         m_textSkillDesc->SetText(SkillTreeUIHelper::GetDescription(first, VIEW_TYPE::DETAIL, m_Node->m_FirstSkillData(),
                                                                    first.m_OptionData(), false));

@@ -6,7 +6,7 @@
 class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
-/// Assigns job skills to the three buttons of the control pad, and removes them.
+/// Assigns job skills to the three skill buttons on the HUD, and removes them.
 class SkillTreeEquipUI : public OrvaneUIWindow {
 public:
     enum class E_UI_MODE : int { NONE = 0, EQUIP = 1 }; // EQUIP: waiting for the player to choose a box

@@ -14,8 +14,10 @@ enum class VIEW_TYPE : int { DETAIL = 0, EQUIP = 1, SLOT = 2 }; // SLOT is the s
 std::string GetDescription(const SkillTreeData& baseData, VIEW_TYPE viewType, const SkillData* skill,
                            const OptionGameData* option, bool appendLine);
 std::string GetDescription(const SkillTreeData& row, VIEW_TYPE viewType);
-std::string GetDescriptionCurr(const SkillTreeNode& node, VIEW_TYPE viewType, bool appendLine); // it must be learned
-std::string GetDescriptionNext(const SkillTreeNode& node, VIEW_TYPE viewType, bool appendLine); // there must be one
+// the skill must be learned
+std::string GetDescriptionCurr(const SkillTreeNode& node, VIEW_TYPE viewType, bool appendLine);
+// the skill must have a next level
+std::string GetDescriptionNext(const SkillTreeNode& node, VIEW_TYPE viewType, bool appendLine);
 
 /// Shows the row's icon, and for attacks also the element of `skill`.
 void ShowIcon(const SkillTreeData& row, const SkillData* skill, const Ref<Kit2dSprite>& icon,

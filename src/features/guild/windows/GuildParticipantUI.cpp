@@ -78,7 +78,7 @@ void GuildParticipantUI::SetScreen(const OpenRequest&) {
     Resubscribe(Guilds()->OnRefreshGuild, Ref(this), &GuildParticipantUI::PaintFirst);
     Resubscribe(Guilds()->OnRefreshInfo, Ref(this), &GuildParticipantUI::RefreshMainUI);
     shownPosition = Guilds()->Position();
-    RefreshMainUI(); // shows the known data until then
+    RefreshMainUI(); // until the reply arrives, shows the data that is already known
     GuildCommands::Guild_RequestMyGuild();
 }
 

@@ -27,7 +27,7 @@ void GuildQuestSlot::NameFields(Fields& f) {
     f.Action("OnPressRecieveRewardButton", &GuildQuestSlot::OnPressRecieveRewardButton);
 }
 
-/// Empty for other kinds of quests.
+/// What the quest asks for; empty for kinds of quests without a text.
 static std::string MissionOf(const GuildQuestData& quest) {
     using enum eQuestCompleteType;
     static constexpr std::pair<eQuestCompleteType, int> texts[] = {

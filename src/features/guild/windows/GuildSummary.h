@@ -11,7 +11,7 @@ struct GuildEmblem;
 class GuildSummary : public Component {
 public:
     void Show(const GuildData& guild);
-    void Show(const std::string& name, const GuildEmblem& emblem); // if nothing else is known
+    void Show(const std::string& name, const GuildEmblem& emblem); // for guilds of which nothing else is known
     Ref<EmblemSlot> Emblem() const { return emblem; }
     void NameFields(Fields& f) override;
 

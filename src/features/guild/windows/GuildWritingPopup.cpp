@@ -47,5 +47,6 @@ void GuildWritingPopup::Fit() {
 }
 
 void GuildWritingPopup::Confirm() {
-    if (!OnClickCheckButton || OnClickCheckButton(inputText->Text())) Close(); // else the text can be corrected
+    // if the text is refused, the popup stays open, so that the player can correct it
+    if (!OnClickCheckButton || OnClickCheckButton(inputText->Text())) Close();
 }

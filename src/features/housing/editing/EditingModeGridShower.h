@@ -9,7 +9,7 @@ namespace EditingModeGridShower {
 using IsShown = std::function<bool(HousingLayerType)>;
 void UpdateGrid(GameScene_House& house, const FObject& node, const IsShown& isShown = {});
 
-/// The layer on which it would be placed at its current position; None if it doesn't fit.
+/// The layer on which `node` would be placed at its current position; None if it doesn't fit.
 HousingLayerType ChooseLayer(const PlacingPhysics2D& node, const IsShown& isShown = {});
 
 } // namespace EditingModeGridShower

@@ -156,7 +156,7 @@ void HousingEditingModeUI::PlacePet() {
     const Protocol* command = isPlacedNodeMoving ? Protocol::REQUEST_GROWTH_PET_MOVE : Protocol::REQUEST_GROWTH_PET;
     const auto placed = [node, cell = node->Cell(), floor = node->Floor(), isNew = !isPlacedNodeMoving](const Record&) {
         if (!node || node->physicsComp->IsPlaced()) return;
-        // the player may have dragged it further since the request
+        // the player may have dragged the pet further since the request
         node->MoveTo(cell, floor, HousingLayerType::MidFloor);
         node->physicsComp->PutInNode();
         const auto house = GameScene_House::Shown();

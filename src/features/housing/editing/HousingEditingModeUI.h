@@ -29,9 +29,9 @@ private:
     void ShowTime(int left);
     bool HasGrown(int64_t seq) const;
     void MovePet();
-    void GetEXPOfPet(); // collects its experience
+    void GetEXPOfPet(); // collects the selected pet's experience
     void PlacePet();
-    void GetPetToInven(); // removes it from the house
+    void GetPetToInven(); // removes the selected pet from the house
     void SendBack(const Ref<FObject>& node);
 
     std::vector<Pet> wholePetList;

@@ -20,7 +20,7 @@ protected:
 
     virtual void StartToShow() = 0;            // called when the account's furniture has loaded
     virtual void TryCloseUI() { Close(); }     // called when the player wants to close the window
-    virtual void ShowPopup(FObject& node) = 0; // called when it was tapped
+    virtual void ShowPopup(FObject& node) = 0; // called when the player has tapped `node`
     virtual void FillPopup(FObject& node) = 0; // called before the popup appears
     virtual void StopEditing();                // called when the window closes or the house is gone
 

@@ -32,7 +32,7 @@ private:
     void InitDecoInfo();
     void BlendToCurData();
     void ShowGrade(int option);
-    float PartOfBand(int points) const; // 1: full
+    float PartOfBand(int points) const; // how full the gauge is, from 0 to 1
 
     Ref<SceneObject> floorInfoRoot, decoInfoRoot;
     Ref<CustomTextMesh> floorText, furnitureCountLimit, petCountLimit, nowPointText, furniturePointText;

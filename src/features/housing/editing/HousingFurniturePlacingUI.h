@@ -26,7 +26,7 @@ private:
     bool IsFloorFull(int floor) const;
     void MoveFurniture();
     void PlaceFurniture();
-    void GetFurnitureToInven(); // removes it from the house
+    void GetFurnitureToInven(); // removes the selected piece from the house
     void ShowTime(int left);
 
     void RefreshFurnitureCount();

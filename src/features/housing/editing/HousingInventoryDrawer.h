@@ -13,15 +13,15 @@ public:
     std::function<void(CommonSlot::Showable)> onSlotClicked;
 
     void Init(int floorCount, const std::vector<std::string>& tabs);
-    int Tab() const { return tab; } // 0: all
+    int Tab() const { return tab; } // index of the selected tab; 0 lists everything
     int Floor() const;              // only pieces on this floor; -1: no filter
-    bool IsSorted() const;          // best first
+    bool IsSorted() const;          // whether the best entries come first
     void SelectTab(int index);
     void SetSlotList(const std::vector<CommonSlot::Showable>& slots);
 
-    Ref<SceneObject> Handle() const { return toggleRoot; } // its left edge
+    Ref<SceneObject> Handle() const { return toggleRoot; } // the handle at the drawer's left edge
     void Open();
-    void PutAway(); // immediately, including its handle
+    void PutAway(); // closes the drawer immediately, and hides its handle
 
     void NameFields(Fields& f) override;
 

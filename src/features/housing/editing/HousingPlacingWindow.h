@@ -6,9 +6,9 @@
 class CommonButton;
 
 /*
-Base class for editing windows that place things. At first, the player looks around with the drawer open. When a thing is
-selected in the drawer or moved, it follows the finger or the view, over a grid, until the player places it, sends it back
-to the inventory, or cancels.
+Base class for editing windows that place things. At first, the player looks around with the drawer open. When a thing
+is selected in the drawer or moved, it follows the finger or the view, over a grid, until the player places it, sends it
+back to the inventory, or cancels.
 */
 class HousingPlacingWindow : public HousingEditingWindow {
 public:
@@ -29,13 +29,13 @@ protected:
     virtual void StartLookingMode();
     void StopEditing() override;
 
-    void GoTo(const Ref<FObject>& node); // and shows its popup there
+    void GoTo(const Ref<FObject>& node); // moves the view to `node`, and shows its popup there
     void StartPlacing(Ref<FObject> node, bool isMoved);
     void UpdatePlacing();
-    void EndPlacing();   // leaves it where it is
-    void Discard();      // returns it to the inventory
-    void PutBack();      // returns it to its old place, or to the inventory
-    void CancelMoving(); // the same, then continues looking around
+    void EndPlacing();   // leaves placingNode where it is
+    void Discard();      // returns placingNode to the inventory
+    void PutBack();      // returns placingNode to its old place, or to the inventory
+    void CancelMoving(); // calls PutBack; then the player can look around again
 
     Ref<HousingInventoryDrawer> drawer;
     Ref<FObject> placingNode; // null while looking around

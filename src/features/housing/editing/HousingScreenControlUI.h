@@ -16,7 +16,8 @@ public:
     enum class ToggleType : int { FloorInfo, LayerControl, CloseButton, CameraMover };
     enum class Direction : int { Left, Right, Up, Down };
 
-    std::function<void(int centerX, bool isCalledByItem)> onScreenXChanged; // isCalledByItem: by an arrow button
+    // isCalledByItem: whether the player used an arrow button
+    std::function<void(int centerX, bool isCalledByItem)> onScreenXChanged;
     std::function<void(int floor)> onScreenYChanged;                        // called for arrow buttons
     std::function<void()> onLayerVisibilityToggled, onCloseButtonClicked;
     std::function<void()> onReachedToDest; // called when the camera has arrived

@@ -17,13 +17,13 @@ public:
     static Ref<HousingSceneUI> OfField(); // null while there is no HUD
 
     enum class HousingMode : int { PetPlacing, FurniturePlacing, FurnitureEdit };
-    HousingMode housingMode = HousingMode::PetPlacing; // the last one opened
+    HousingMode housingMode = HousingMode::PetPlacing; // the editing mode that was opened last
 
     void Init(bool isMyHouse); // call each time the hero enters
     void Clear();              // call when the hero has left
     /// Whether tapping furniture or a pet shows information. Turned off while an editing window is open.
     void SetActiveMiniInfo(bool value);
-    void RefreshSizeChangePanelInfo() { curPlayerFloor = -1; } // a floor's size has changed
+    void RefreshSizeChangePanelInfo() { curPlayerFloor = -1; } // call when a floor's size has changed
     void Hide() { SetShown(false); }
     void Show() { SetShown(true); }
 
@@ -72,7 +72,7 @@ private:
 
     Ref<GameScene_House> scene;
     bool isUIOn = true;
-    int curPlayerFloor = -1; // -1: must be updated
+    int curPlayerFloor = -1; // the floor whose size buttons are shown; -1: must be updated
     Ref<FObject> touchStartNode, nowInfoShowingNode;
     RequestGuard guard;
 };

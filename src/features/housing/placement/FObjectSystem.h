@@ -16,7 +16,7 @@ public:
     Ref<FObject> CreateFurniture(int64_t seq, const FurniData& furniData, int appearanceID, XY cell, int floor,
                                  HousingLayerType layer, bool isXYMeaningCenter);
     Ref<FObject> CreatePetNode(int64_t seq, const PetGameData& pet, XY cell, int floor, bool isXYMeaningCenter);
-    /// For an existing drawing, in tools for arranging furniture by hand.
+    /// Creates the object for an existing drawing, in tools for arranging furniture manually.
     Ref<FObject> CreateEditorObject(Ref<IFurnitureShower> shower, std::vector<ATRRefinery> footprint,
                                     eFurnitureLayer layer, eFurnitureType type);
     Signal<FObject&> onFObjectCreated, onFObjectDestroyed;

@@ -23,7 +23,7 @@ bool FurnitureArranger::IsPlaceable(const Node& node, HousingLayerType layer) co
     return std::ranges::count(node.availableLayers, layer) && IsPlaceableOn(node, layer);
 }
 
-/// Everything that it overlaps must carry it, and together these must support all of its base.
+/// Every piece that `node` overlaps must be able to carry it, and together these pieces must support its whole base.
 bool FurnitureArranger::IsPlaceableOn(const Node& node, HousingLayerType layer) const {
     const NodeBounds bounds = node.GetBounds(layer);
     CellSet roots = node.GetABSRoot(layer), surfaces;

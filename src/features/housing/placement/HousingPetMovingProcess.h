@@ -11,8 +11,8 @@ public:
 
     /// Lets the pet walk between two columns, `yOffset` rows below its place.
     void StartMoving(int placedX, int minX, int maxX, int yOffset);
-    /// The same, but as if the pet had been walking since the room was created, so that all players see it in the same
-    /// place.
+    /// Like StartMoving, but as if the pet had been walking since the room was created, so that all players see it in
+    /// the same place.
     void StartSyncMoving(int placedX, int minX, int maxX, int yOffset);
     void ResetMovingRange(int placedX, int minX, int maxX); // changes the range while walking
     void ReturnToPlacedPos();

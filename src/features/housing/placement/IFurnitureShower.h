@@ -12,13 +12,13 @@ class IFurnitureShower : public Component {
 public:
     Ref<FObject> fObject;
     std::function<void(FObject&)> onTouchDown, onTouchRelease;
-    static int TouchedNodeCount(); // how many are pressed now
+    static int TouchedNodeCount(); // number of objects that are pressed now
     Ref<Kit2dUIItem> uiItem;
     void SetTouchable(bool on) { boxCollider->SetEnabled(on); }
 
     /// The visible object, next to which popups are placed.
     virtual Ref<SceneObject> visualPosTrans() const = 0;
-    /// Draws it in front of everything else, while it is dragged or doesn't fit.
+    /// Draws the object in front of everything else, while it is dragged or doesn't fit.
     virtual void SetPlacingRenderOrder(int) {}
     virtual void SetHighlightColor(Color) {}
     virtual void OnFurniturePlacingStateChanged() {}

@@ -7,7 +7,7 @@ struct StagePAL_AniCircle;
 struct StagePAL_AniGroup;
 struct StagePAL_Tile;
 
-/// Holds the table row for a piece of a furniture's drawing. Tools for arranging pieces by hand use RefreshValues() to
+/// Holds the table row for a piece of a furniture's drawing. Tools for arranging pieces manually use RefreshValues() to
 /// update the row from the object.
 class OrvaneResourceData : public Component {
 public:

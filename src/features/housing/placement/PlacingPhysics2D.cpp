@@ -11,7 +11,7 @@ namespace {
 constexpr int Movement = 31, Root = 32, Surface = 192, FirstSurface = 128; // bits of a cell in a footprint
 constexpr int NoRoots = -10'000;                                           // lowest row if there are no roots
 
-/// In the first column that has a surface.
+/// The row of the highest surface in the first column that has one.
 int HighestSurface(const FurnitureATR& atr) {
     for (int x = 0; x < atr.width; x++)
         for (size_t at = x, y = 0; at < atr.seq.size(); at += atr.width, y++)

@@ -30,17 +30,17 @@ struct NodeBounds {
 
 /*
 Where something is in a house, what it stands on, and what stands on it: plain data without a scene. Each piece of
-furniture, each pet, and each layer of a floor (which carries everything else) has one.
+furniture, each pet, and each layer of a floor (which carries everything else) has one of these objects.
 
-MoveTo moves a piece. The arranger of its floor keeps track of placed pieces. To move one of these: remove it from the
-arranger, move it, check IsPlaceable, and put it in again. A piece that extends across the three floor layers has a
-footprint for each of them.
+Placed pieces are in the arranger of their floor. To move a placed piece, remove it from the arranger, call MoveTo,
+check IsPlaceable, and put it in again. A piece that extends across the three floor layers has a footprint for each of
+them.
 */
 class PlacingPhysics2D {
 public:
     using Node = PlacingPhysics2D;
     PlacingPhysics2D(std::vector<ATRRefinery> groups, eFurnitureLayer layer, eFurnitureType type);
-    PlacingPhysics2D(eFurnitureLayer layer, int floorWidth); // a layer of a floor
+    PlacingPhysics2D(eFurnitureLayer layer, int floorWidth); // creates a layer of a floor
     ~PlacingPhysics2D();
     PlacingPhysics2D(const PlacingPhysics2D&) = delete;
 
@@ -104,7 +104,7 @@ private:
     void DisLinkAll();
     void UpdateUnusedPlaceableList();
     void Reset();
-    void Resize(int floorWidth); // for a layer
+    void Resize(int floorWidth); // only for layers
 
     int width = 0, height = 0;
     std::vector<Group> groups;

@@ -43,8 +43,8 @@ struct BGSkinInvenData { // a background that the player owns
 A house, the player's own or another player's, with its furniture and pets. Its HUD, the editing modes and the windows
 access the house only through this class: `GameScene_House::Shown()`.
 
-They send their own requests. When the server has agreed, they call a function here that changes the house:
-StartHouseUpgrade, ExpandFloorWidth, ChangeHouseSkin... Only the layout is saved by this class, all at once.
+The HUD and the windows send their own requests. When the server has agreed, they call a function here that changes the
+house: StartHouseUpgrade, ExpandFloorWidth, ChangeHouseSkin... Only the layout is saved by this class, in one request.
 */
 class GameScene_House : public GameScene_Base, public HouseFloors {
 public:
@@ -121,7 +121,7 @@ public:
 
     ExpansionCheckResult IsExpandable(int targetFloor) const;
     ExpansionCheckResult IsContractable(int targetFloor) const;
-    void ExpandFloor(); // adds one at the top
+    void ExpandFloor(); // adds a floor at the top
     void ExpandFloorWidth(int targetFloor);
     void ContractFloorWidth(int targetFloor);
     void Rebuild(const UserHouseData& now); // for changes to another player's house during a visit

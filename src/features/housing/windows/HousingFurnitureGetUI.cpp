@@ -32,7 +32,7 @@ static constexpr int NoSellerText = 262097;
 namespace {
 struct Way {
     int cid = 0;               // the hero who is walking
-    bool isAutoEnd = false;    // the player has stopped it
+    bool isAutoEnd = false;    // whether the player has stopped the walk
     int onMap = 0, onStop = 0; // ids of the subscriptions
 };
 } // namespace

@@ -32,7 +32,8 @@ protected:
     void SetContent(CommonSlot::Showable data, const std::string& name);
 
     virtual bool MayHelp(const Pet& pet) = 0; // if not, tells the player why
-    virtual bool MakesRoom() = 0;             // called if three pets are already selected; false: no other can be added
+    // called if three pets are already selected; returns whether another one can be selected
+    virtual bool MakesRoom() = 0;
     virtual void Send(const Record& payload) = 0;
     static std::vector<int64_t> SerialsOf(const std::vector<Pet>& pets);
     /// Deducts the gold and the used materials. Call this when the server has agreed.

@@ -11,13 +11,15 @@ struct BasicOptionData;
 /// Kit/OptionText.
 class CommonOptionText : public Component {
 public:
-    NAMED_MEMBER_ENUM(eTextType, int, None, Upgrade, Downgrade, Normal, OptionChanger) // None: compares
+    // None: the comparison of the two values decides
+    NAMED_MEMBER_ENUM(eTextType, int, None, Upgrade, Downgrade, Normal, OptionChanger)
     enum class eFloatType : int { Normal, Pecent };
 
     void Init(const std::string& title, int option1, int option2, const std::string& optionEnding = {});
     void Init(const std::string& title, float option1, float option2, eFloatType type);
     void Init(const std::string& title, const std::string& option);                  // without an old value
-    void Init(const BasicOptionData& prevOption, const BasicOptionData& nextOption); // one option replaces the other
+    // for an option that replaces another
+    void Init(const BasicOptionData& prevOption, const BasicOptionData& nextOption);
 
     eTextType TextType() const { return textType; }
     void SetTextType(eTextType type);

@@ -20,5 +20,6 @@ bool ExpandInventory(RequestGuard& guard, int price, Answered answered = {});
 } // namespace ItemInventoryService
 
 namespace ItemDestroyService {
-bool DestroyItem(RequestGuard& guard, std::shared_ptr<UserItemData> item, Answered answered = {}); // the whole stack
+// destroys the whole stack
+bool DestroyItem(RequestGuard& guard, std::shared_ptr<UserItemData> item, Answered answered = {});
 } // namespace ItemDestroyService

@@ -59,11 +59,11 @@ void ItemUI::OnWake() {
 void ItemUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     viewedTabTypeFlag = static_cast<int>(TabType::EQUIP);
     OrvaneUIWindow::Init(data, bInitLocalPos);
-    MotionCommands::WithOwnedMotions([] {}); // loads them for items that teach a motion
+    MotionCommands::WithOwnedMotions([] {}); // the details of items that teach a motion need to know the hero's motions
     auto& bag = OwnData().CharItemInfo;
     const auto changed = [this](int, int64_t) { inventoryChanged = true; };
     bag.OnAddItem.RemoveOwner(this);
-    bag.OnRemoveItem.RemoveOwner(this); // added the last time the window was opened
+    bag.OnRemoveItem.RemoveOwner(this); // this handler may remain from the last time the window was open
     bag.OnAddItem.Add(this, changed);
     bag.OnRemoveItem.Add(this, changed);
 }

@@ -34,7 +34,7 @@ class ItemUI : public OrvaneUIWindow {
 public:
     bool isItemUILocked = false; // while a page waits for a reply, the player can't close it or change the page
     int viewedTabTypeFlag = 0;   // tabs that the player has viewed: closing removes the "new" marks of their items
-    void WhenReady(std::function<void()> action); // runs it now, or after the camera's close-up
+    void WhenReady(std::function<void()> action); // runs the action now, or after the camera's close-up
 
     Ref<Item_InventoryUI> InventoryUI();
     Ref<Item_Inventory_ListUI> ListUI();

@@ -34,7 +34,7 @@ void Item_InventoryUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 
     auto& own = OwnData();
     own.CharItemInfo.OnConsume.RemoveOwner(this);
-    own.OnChangeEquipment.RemoveOwner(this); // added the last time the page was opened
+    own.OnChangeEquipment.RemoveOwner(this); // this handler may remain from the last time the page was open
     own.CharItemInfo.OnConsume.Add(this, [this] {
         if (!isShowing) return;
         ShowList(true);
@@ -72,7 +72,8 @@ void Item_InventoryUI::InitList(bool withItems) {
 }
 
 void Item_InventoryUI::ShowList(bool saveScrollPos) {
-    if (listUI->CurTabType == TabType::COSTUME_BOOK) return listUI->Refresh(); // it doesn't list items in the bag
+    // the tab of the costume book doesn't list items in the bag
+    if (listUI->CurTabType == TabType::COSTUME_BOOK) return listUI->Refresh();
     listUI->ShowOwned(saveScrollPos);
     if (selectedItem) listUI->SelectSlot(selectedItem, true);
 }

@@ -66,7 +66,7 @@ private:
     Ref<Item_Inventory_ListUI> listUI;
     Item selectedItem, nowShowingItem; // selected in the list; shown in the details
     RequestGuard guard;
-    std::shared_ptr<MarketListing> listing; // created for the first listing
+    std::shared_ptr<MarketListing> listing; // created when the player first lists an item on the market
     std::shared_ptr<ISlotShowableData> selectedLook;
     int costumeBookRequest = 0, lockButtonIndex = -1;
     bool isShowing = false;

@@ -130,7 +130,7 @@ void Item_InventoryUI::Press(CustomCDEventType button, const Item& item) {
     }
 }
 
-/// If not, tells the player why.
+/// Whether the hero can equip the item. If not, tells the player why.
 static bool CanWear(const UserItemData& item) {
     const UserCharacterData& own = OwnData();
     const auto refuse = [&](int text) {

@@ -27,7 +27,7 @@ static constexpr std::pair<TabType, int> TabNames[] = {{TabType::EQUIP, 262163},
                                                        {TabType::COSTUME, 262213},
                                                        {TabType::COSTUME_BOOK, 263953}};
 
-// By value, since a handler may replace the request.
+// The handler is passed by value, since it may replace the request that contains it.
 static void Raise(auto handler, const auto&... args) {
     if (handler) handler(args...);
 }
@@ -52,7 +52,7 @@ void Item_Inventory_ListUI::OnWake() {
     slotList->onClickSlot = [this](const Data& data) { Raise(request->ClickItem, data); };
     slotList->onClickEmptyNotiButton = [this] { Raise(request->EmptyButtonClicked); };
     slotList->onChangeTab = [this](int index) {
-        if (!request) return; // the template also selects a tab
+        if (!request) return; // the template already selects a tab before the first request
         const TabType chosen = nowShowingTabs.at(index);
         if (chosen != CurTabType) Raise(request->ChangeTab, chosen);
     };

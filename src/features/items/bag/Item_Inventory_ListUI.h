@@ -44,7 +44,7 @@ public:
     TabType CurTabType = TabType::EQUIP;
     SortType CurSortType = SortType::GET;
     int NowShowingItemCount = 0;
-    // Without calling the page.
+    // These change the selection without calling the page.
     void SelectTab(TabType tab);
     void SelectFilter(SortType sortType);
 

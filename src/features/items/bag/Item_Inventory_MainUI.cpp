@@ -28,7 +28,8 @@ using enum ITEM_POS;
 // In the order of the template's slots.
 static constexpr ITEM_POS EquipPlaces[] = {HELMET, SHIELD, ARMOR, WEAPON, SHOES, EARRING, NECKLACE, RING, GLOVES};
 static constexpr ITEM_POS CostumePlaces[] = {C_HELMET, C_ARMOR, C_PANTS, C_CAPE, C_WEAPON};
-static constexpr int FirstLook = std::size(CostumePlaces); // then the looks from the costume book, in the same order
+// place of the first look from the costume book; the looks follow the costumes, in the same order
+static constexpr int FirstLook = std::size(CostumePlaces);
 
 void Item_Inventory_MainUI::NameFields(Fields& f) {
     f("equipSlots", equipSlots);
@@ -94,7 +95,8 @@ void Item_Inventory_MainUI::Show(Places& places, bool areCostumes) {
         Show(place, item);
         if (item->m_Data->m_nSetTableId > 0) sets[item->m_Data->m_nSetTableId].push_back(&place);
         if (item->m_eItemEquipPos == WEAPON && CommonUtil::CheckTwoHandedWeapon(*item->m_Data))
-            Show(places.at(std::ranges::find(order, SHIELD) - order.begin()), item); // it needs both hands
+            // a two-handed weapon also takes the shield's place
+            Show(places.at(std::ranges::find(order, SHIELD) - order.begin()), item);
     }
     for (const auto& [id, worn] : sets)
         for (Place* place : worn) place->setMark->SetActive(worn.size() > 1);

@@ -21,7 +21,7 @@ public:
     void ShowCostume();
     void Hide() { Object().SetActive(false); }
 
-    void OnClickCallNameButton(); // titles are in the character sheet
+    void OnClickCallNameButton(); // opens the character sheet, where the titles are
 
     void OnWake() override;
     void OnDestroy() override;

@@ -17,7 +17,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    const ItemGameData* GetItemDataByGrade(int grade) const; // null if the book doesn't show it
+    const ItemGameData* GetItemDataByGrade(int grade) const; // null if the book doesn't show that grade
     bool ShowGrade(int grade);
     void ShowValue(int enchant);
     void ShowRows();

@@ -47,7 +47,7 @@ static std::string StoneOptions(const ItemGameData& stone) {
     return text;
 }
 
-/// Until when the item can be used on the bingo board.
+/// The date until which the item can be used on the bingo board.
 static std::string BingoEnd(int itemId) {
     for (const BinggoPanData& cell : BingoDataManager::Instance()->CurrBingoDB()) {
         if (cell.collect_id != itemId) continue;

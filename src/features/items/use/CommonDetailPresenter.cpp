@@ -68,7 +68,7 @@ void WriteMegaphone(const Item& item) {
     OrvaneUIManager::OpenUIControl(request);
 }
 
-/// Used before opening a full-screen window, or one with its own details.
+/// Called before opening a full-screen window, or one with its own details.
 void CloseDetails() {
     const auto bag = As<ItemUI>(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM));
     if (bag) bag->InventoryUI()->TurnOnDetailView(false);

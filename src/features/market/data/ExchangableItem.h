@@ -14,7 +14,7 @@ public:
     explicit ExchangableItem(std::shared_ptr<UserItemData> item);
     explicit ExchangableItem(std::shared_ptr<UserPetData> pet);
     explicit ExchangableItem(std::shared_ptr<FurnitureInvenData> furniture);
-    explicit ExchangableItem(const GiftData& choice); // a choosable reward
+    explicit ExchangableItem(const GiftData& choice); // a reward that the player can choose
 
     int Count = 1, MinCount = 0, MaxCount = 0; // MaxCount 0: there is only one
     std::string Name;

@@ -33,7 +33,7 @@ struct SecondSearchMetaData {
     bool operator==(const SecondSearchMetaData&) const = default;
 };
 struct MyProductMetaData {
-    uint8_t infoType = 0; // 1: sold things
+    uint8_t infoType = 0; // 1 requests sold things instead of current listings
     bool operator==(const MyProductMetaData&) const = default;
 };
 

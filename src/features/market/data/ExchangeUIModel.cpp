@@ -50,7 +50,7 @@ template <class Query, class Row>
 struct ExchangeUIModel::Search {
     const Protocol* command;
     Record payload;
-    const char* hasNext; // key in the reply
+    const char* hasNext; // key of the field that says whether there is another page
     std::function<Row(const GSObject&)> read;
     std::function<void(const typename ExchangePages<Query, Row>::Page&)> show;
 };

@@ -39,7 +39,7 @@ const ItemGameData* ProductItemData::itemData() const { return ItemDataManager::
 ProductPetData::ProductPetData(const GSObject& record) {
     const RecordReader read("a pet's offer", record);
     auto core = read.Bytes("0");
-    core.Skip(8); // its serial number
+    core.Skip(8); // skips the serial number
     core(petID)(skillID)(skillExp)(petExp)(attrStone)(skillDmgVal);
     if (read.Has("1")) read.Bytes("1")(attachedItemAttackVal)(attachedItemID)(attachedItemOptionType)(attachedItemVal);
     read("sg", sellPrice)("se", seq);

@@ -34,7 +34,7 @@ private:
 
 /// The data of such a row, in a list that reuses its rows.
 struct ExchangeRow {
-    std::shared_ptr<IGroupSlotItem> group; // either this or
+    std::shared_ptr<IGroupSlotItem> group; // either `group` or `offer` is set
     std::shared_ptr<IProductSlotItem> offer;
     ExchangeItemSlot::Handler handler;
 };

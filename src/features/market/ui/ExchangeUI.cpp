@@ -253,7 +253,7 @@ void ExchangeUI::RequestCancelProduct(const MyProductData& product) {
 
 void ExchangeUI::ProcessCancelRegProduct(bool isSuccess, int64_t seq, uint8_t) {
     if (!registered || !IsFor(*registered)) return;
-    if (!isSuccess) return GoToRegisteringPage(); // it may have been sold in the meantime
+    if (!isSuccess) return GoToRegisteringPage(); // the thing may have been sold in the meantime
     std::erase_if(registered->myProductDataList, [=](const MyProductData& each) { return each.seq == seq; });
     view->Page().ShowRegisteredItems(registered->myProductDataList);
 }
@@ -270,7 +270,7 @@ void ExchangeUI::SetUp() {
     Protocol::RESULT_MARKET_SELL_ALARM->AddEvent(
         this, [this](bool, const auto&, const ResultCode*) { RefreshOwnListings(); });
     if (const auto house = AccountDataManager::Instance()->AccountHouse)
-        house->GetHousingInven({}); // its free slots are needed
+        house->GetHousingInven({}); // buying furniture requires free slots, so load their number
 }
 
 void ExchangeUI::SetScreen(const OpenRequest&) {

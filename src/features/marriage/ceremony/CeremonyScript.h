@@ -8,6 +8,7 @@ struct WeddingProcedureContext;
 namespace CeremonyScript {
 
 Processes ForAll(WeddingProcedureContext& context, const WeddingInfo& wedding);
-Processes ForTheCouple(WeddingProcedureContext& context, const WeddingInfo& wedding); // runs at the same time
+// additional steps for the couple, which run at the same time
+Processes ForTheCouple(WeddingProcedureContext& context, const WeddingInfo& wedding);
 
 } // namespace CeremonyScript

@@ -179,7 +179,7 @@ Step MoveToPos(Context& context, WeddingStep step) {
 void PlaceAtAltar(Context& context, bool groomLeft, bool brideLeft) {
     for (const auto& [partner, left] : {std::pair(&context.groom, groomLeft), std::pair(&context.bride, brideLeft)}) {
         if (!partner->dummy) continue;
-        partner->dummy->StopRegistered(); // it may still be walking
+        partner->dummy->StopRegistered(); // the stand-in may still be walking
         partner->dummy->SetPos(partner->altarPlace);
         partner->dummy->ViewDirection({left ? -1.f : 1.f, 0, 0}, 1);
         partner->dummy->PlayAnimation(left ? Dummy::Idle_R : Dummy::Idle_L, true);

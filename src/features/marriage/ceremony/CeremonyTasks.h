@@ -4,14 +4,14 @@
 #include "features/marriage/ceremony/WeddingProcedureContext.h"
 #include "ground/ui/widgets/effects/AnimatedText.h"
 
-/// The steps of the ceremony. Steps with a WeddingStep start when the server reaches it, and end when the server goes
-/// on. For players who arrive late, the steps that are already over are skipped.
+/// The steps of the ceremony. Steps with a WeddingStep start when the server reaches it, and end when the server moves
+/// on to the next. For players who arrive late, the steps that are already over are skipped.
 namespace CeremonyTasks {
 
 using Step = std::shared_ptr<Process>;
 using Context = WeddingProcedureContext;
 
-/// Base class for these steps.
+/// Base class for steps with a WeddingStep.
 class AtStep : public Process {
 public:
     AtStep(Context& context, WeddingStep step) : context(context), step(step) {}
@@ -40,7 +40,8 @@ void MoveGroomBridePCIToDummy(Context& context);                     // moves th
 void CreateSceneParticle(Context& context);
 
 Step WaitStep(Context& context, WeddingStep step);
-Step Delay(Context& context, WeddingStep step, float seconds);                      // ends early if the step ends
+// ends early if the WeddingStep is over
+Step Delay(Context& context, WeddingStep step, float seconds);
 // takes effect when that step begins
 Step SetActiveTouch(Context& context, WeddingStep step, bool value, bool doOnStop);
 

@@ -219,11 +219,11 @@ private:
 
 // The monster's speech.
 
-/// Part of a line. "{0}" is replaced by the name of the one that the monster loves.
+/// Part of a line. "{0}" is replaced by the name of the partner whom the monster loves.
 struct Piece {
     int text; // 0: no text
     const char* after;
-    float interval; // seconds between letters; 0: shows them all at once
+    float interval; // seconds between letters; 0: shows the whole text immediately
     bool shakes;
     float delay = 0;
     bool onNewLine = false;

@@ -45,9 +45,9 @@ struct WeddingProcedureContext {
     bool IsGuest() const { return PlayerRoleInWedding == RoleType::Attendant; }
     bool IsGroomConnected() const { return static_cast<bool>(groom.character); }
     bool IsBrideConnected() const { return static_cast<bool>(bride.character); }
-    // the one whom the monster loves,
+    // name of the partner whom the monster loves
     const std::string& LoveName() const { return IsBrideLoved() ? bride.name : groom.name; }
-    // and the one whom it hates
+    // name of the other partner, whom it hates
     const std::string& HateName() const { return IsBrideLoved() ? groom.name : bride.name; }
 
     void FindCouple(); // finds the couple's characters in the scene

@@ -31,10 +31,10 @@ public:
     void HideUpperPanel();
     void SetStyleOfReadyBtn(bool isReady, bool isStartable);
     void SetActiveTossBouquetButton(bool value);
-    void SetActiveInviteButton(bool value); // the one outside of the panel
+    void SetActiveInviteButton(bool value); // for the invite button outside of the panel
 
     void ShowBackboard(float showingTime);
-    // Each of these two replaces the other.
+    // Each of these two messages replaces the other.
     void ShowMCMessage(const AnimatedText& message, const std::string& text);
     void ShowMonsterShouting(float balloonAppearingTime, bool useNormalBalloon, const AnimatedText& text);
     void StopMCAndMonsterTalking();
@@ -68,7 +68,7 @@ private:
 
     // Captions of the master of ceremonies.
     Ref<SceneObject> messageBoxRoot;
-    Ref<CustomTextMesh> messageText; // only used to measure them
+    Ref<CustomTextMesh> messageText; // only used to measure captions
     Ref<AnimatedTextShower> messageTextShower;
     Ref<AlphaValueScaler> messageTextAlphaScaler;
     Ref<Kit2dSlicedSprite> messageBoxSprite;
@@ -78,5 +78,6 @@ private:
     AnimationCurve apperingCurve;
     float maximumAlphaValue = 0.6f, appearingTime = 0.5f;
 
-    std::unique_ptr<ProcessExecuter> subProcessExecuter, processExecuter; // for the light; for the lines
+    // the first is for the light behind the couple, the second for the spoken lines
+    std::unique_ptr<ProcessExecuter> subProcessExecuter, processExecuter;
 };

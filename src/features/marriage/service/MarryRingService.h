@@ -14,8 +14,8 @@ MarryRing& OwnMarryRing();
 class IMarryRingService {
 public:
     using OnReply = std::function<void(bool isSuccess, const Record& reply, const ResultCode* code)>;
-    Signal<> OnUpgraded;   // it has become the next ring
-    Signal<> OnRingSynced; // a request was based on outdated data, and the server has sent the current ring
+    Signal<> OnUpgraded;   // raised when the ring has become the next ring
+    Signal<> OnRingSynced; // raised if a request was based on outdated data, and the server has sent the current ring
 
     virtual void RequestUpgrade(int ringID, OnReply onReply) = 0;
     virtual void RequestRegistMaterial(int ringID, int64_t matKey, int16_t count, OnReply onReply) = 0;

@@ -84,7 +84,7 @@ static int MinuteNow() { return static_cast<int>(Clock::UtcMilliseconds() / 60'0
 
 // Entering. For a hall on another game server, the client changes the server first, and asks again there.
 
-/// Waits until the map has loaded, since the player couldn't read or answer the question during loading.
+/// Waits until the map has loaded, since the player couldn't read or answer the popup during loading.
 static Routine AskOnceThere(int cid, std::function<void()> enter) {
     while (IsOnTheWay()) co_yield nullptr;
     if (const auto own = FindOwnData(); own && own->CID == cid) OrvaneUIManager::YesPopup(OtherServerText, enter);

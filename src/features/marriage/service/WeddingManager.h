@@ -28,9 +28,9 @@ public:
     struct MarryInfo {
         int MarryID = 0;
         MarryStep Step{};
-        int FromUserID = 0, FromCharacterID = 0; // the one who proposed,
+        int FromUserID = 0, FromCharacterID = 0; // the player who proposed
         std::string FromUserName;
-        int ToUserID = 0, ToCharacterID = 0; // and the one who was asked
+        int ToUserID = 0, ToCharacterID = 0; // the player who was asked
         std::string ToUserName;
         DateTime RemainDate;  // end of the engagement
         DateTime WeddingDate; // set after the wedding

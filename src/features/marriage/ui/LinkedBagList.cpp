@@ -16,10 +16,10 @@ Ref<PopupInventoryListUI> LinkedBagList::Open(Ref<OrvaneUIControl> window, const
     if (isPlain) request->Put("VIEW_SETTING", PopupInventoryListUI::ViewSetting{false, false, false});
     const auto list = As<PopupInventoryListUI>(OrvaneUIManager::OpenUIControl(request));
     if (!list) return nullptr;
-    list->Object().Find("Blind")->SetActive(false); // the window already has one
+    list->Object().Find("Blind")->SetActive(false); // the window already has a dark background
     const auto panel = list->Object().Find("Panel");
     panel->SetLocalPosition(panel->LocalPosition() + toTheRight);
-    const auto below = panel->Add<UprightPlace>(); // in portrait, each has half of the screen
+    const auto below = panel->Add<UprightPlace>(); // in portrait, the window and the list each have half of the screen
     below->at = {};
     below->up = -0.25f;
     panel->Get<GrowsUpright>()->share = 0.5f;

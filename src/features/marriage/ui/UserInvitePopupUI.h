@@ -30,7 +30,8 @@ private:
 ///     request->Put(UserInvitePopupUI::Lists, UserInviteLists{{"Friends", friends}});
 class UserInvitePopupUI : public OrvaneUIPopup {
 public:
-    static constexpr char Lists[] = "USER_INVITE_LISTS", OnDetail[] = "ON_DETAIL_BUTTON_CLICK", // an OnInvite
+    // OnDetail, OnInviteClick: an OnInvite
+    static constexpr char Lists[] = "USER_INVITE_LISTS", OnDetail[] = "ON_DETAIL_BUTTON_CLICK",
         OnInviteClick[] = "ON_INVITE_BUTTON_CLICK", MaxCount[] = "MAX_COUNT";                   // MaxCount: an int
 
     void SetScreen(const OpenRequest& data) override;

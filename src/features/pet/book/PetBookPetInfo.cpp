@@ -61,7 +61,7 @@ void PetBookPetInfo::Init(const PetGameData& pet) {
     ShowSkill(0);
 }
 
-// Grade: the first pet of its group with that grade.
+// Choosing a grade shows the first pet of the group that has it.
 
 bool PetBookPetInfo::PressGradeBtn(int grade) {
     for (const PetGameData& pet : PetDataManager::Instance()->GetPetDataByGroupID(petBookData->m_nGroupId))

@@ -46,17 +46,19 @@ public:
 
 protected:
     struct Look {
-        int nobodyText; // shown instead of a name
+        int nobodyText; // text shown instead of a name while no pet is selected
         E_COMMON_RESULT_TYPE result;
         UpgradeUIEffect::eUpgradeFXStyle style;
         bool despairsWhenRefused = true;
-        bool locksWindow = true; // until the reply arrives
+        bool locksWindow = true; // whether the window is locked until the reply arrives
     };
     explicit PetGrowthUI(const Look& look) : look(look) {}
 
     // Rules that each page defines.
-    virtual bool CheckTarget(const UserPetData& pet) const = 0;   // whether the list offers it at first
-    virtual bool CheckMaterial(const UserPetData& pet) const = 0; // whether the list offers it once a pet is selected
+    // whether the list offers the pet before a pet is selected
+    virtual bool CheckTarget(const UserPetData& pet) const = 0;
+    // whether the list offers the pet as a material, once a pet is selected
+    virtual bool CheckMaterial(const UserPetData& pet) const = 0;
     virtual void SelectTarget(const Pet& pet) { RegisterTarget(pet); }
     virtual void SelectMaterial(const Pet&) {}
     virtual void EnrollMaterials() {} // called each time the list has been filled
@@ -74,12 +76,13 @@ protected:
     void ExtractTarget();
     void Repaint(); // updates everything except the list
     void RepaintMaterials();
-    void ShowName(const std::string& skillLevel);      // shows it next to the level
+    void ShowName(const std::string& skillLevel);      // shows the pet's name, followed by this text
     static bool IsBusyInHouse(const UserPetData& pet); // if so, tells the player
     static bool HasGrown(const UserPetData& pet);
     /// Asks for confirmation if the player might regret it, because the pet has a weapon, has grown, or is rare.
     static void ConfirmUse(const UserPetData& pet, bool isRare, std::function<void()> use);
-    static void Confirm(int question, std::function<void()> action); // question 0: doesn't ask
+    // if `question` is 0, runs the action without asking
+    static void Confirm(int question, std::function<void()> action);
 
     Ref<PetUI> petUI;
     Ref<Pet_Inventory_ListUI> listUI;

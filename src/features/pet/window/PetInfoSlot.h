@@ -32,5 +32,5 @@ private:
     Ref<SceneObject> displayGO, modelHolder, pointingArrow, _petGO;
     Ref<CustomTextMesh> Level, Name;
     Ref<Kit2dSprite> Grade, Attr;
-    float markHeights[2] = {0, 0}; // from the template
+    float markHeights[2] = {0, 0}; // heights of the two marks in the template
 };

@@ -30,7 +30,7 @@ public:
     using Pet = std::shared_ptr<UserPetData>;
 
     bool isPetUILocked = false; // while a page waits for a reply, the player can't close it or change the page
-    /// Selected on the first page. If the player then opens a growth page, the list passes it on.
+    /// The pet selected on the first page. If the player then opens a growth page, the list selects it there, too.
     Pet selectedPet;
 
     E_PET_UI_STATE State() const { return m_eState; }

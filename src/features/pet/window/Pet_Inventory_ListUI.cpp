@@ -166,7 +166,7 @@ void Pet_Inventory_ListUI::Refresh(bool keepScroll) {
 }
 
 void Pet_Inventory_ListUI::ChangeTab(int index) {
-    if (!request) return; // the template also selects a tab
+    if (!request) return; // the template already selects a tab before the first request
     slotList->SetTab(index);
     if (std::exchange(currentListViewType, LIST_TYPE{index}) == LIST_TYPE{index}) return;
     Refresh(false);

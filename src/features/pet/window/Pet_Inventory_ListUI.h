@@ -38,7 +38,7 @@ public:
     void Init(const OpenRequest& createData, bool bInitLocalPos) override;
     /// Shows different pets for the same page; keeps the scroll position.
     void Show(std::shared_ptr<Window_Pet_Inventory_List> wanted);
-    void Refresh(bool keepScroll = true); // same request, current pets
+    void Refresh(bool keepScroll = true); // shows the account's current pets for the current request
     void UpdateWidgetInfo();              // updates the number of slots and everything that depends on it
 
     const Pets& Shown() const { return shown; }

@@ -213,7 +213,7 @@ void GameScene_MultiBrawl::PlayerExit(int cid) {
     if (const auto display = Display()) display->RemovePlayerRank(cid);
     playerHistoryDic.insert_or_assign(cid, *player); // keeps the points for the team's total
     std::erase_if(playerList, [cid](const PVPPlayer& each) { return each.cid == cid; });
-    if (std::erase(allyList, cid)) PlayerForce::RemoveAlly(cid); // may return in the other team
+    if (std::erase(allyList, cid)) PlayerForce::RemoveAlly(cid); // the player may return in the other team
 }
 
 bool GameScene_MultiBrawl::IsAlly(const PVPPlayer& player) const {
@@ -252,7 +252,7 @@ void GameScene_MultiBrawl::SetOutline(const PVPPlayer& player) const {
 }
 
 Routine GameScene_MultiBrawl::SetOutlineSoon(int cid) {
-    do co_yield nullptr; // until its model has been built
+    do co_yield nullptr; // until the player's model has been built
     while (Character(cid) && !Character(cid)->CurrentModel());
     if (const PVPPlayer* player = Find(cid)) SetOutline(*player);
 }

@@ -49,7 +49,7 @@ public:
     void OnLeave(); // called when the server has agreed; until then the match continues
     void LeaveFailed() { isExitRequested = false; }
 
-    // Whether each kind of attack hits a player of the other team.
+    // Whether an attack that is meant for allies, enemies or everyone hits a player of `otherTeam`.
     static bool HitAlly(int myTeam, int otherTeam) { return myTeam == otherTeam; }
     static bool HitEnemy(int myTeam, int otherTeam) { return myTeam != otherTeam; }
     static bool HitAll(int, int) { return true; }
@@ -62,7 +62,7 @@ public:
     void OnDestroy() override;
 
 private:
-    static constexpr int RedFrom = 30; // seconds left
+    static constexpr int RedFrom = 30; // the clock turns red when this many seconds are left
     Routine Timer();
     void BeginPVP();
     void TryEndPVP();

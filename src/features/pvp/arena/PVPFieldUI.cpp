@@ -25,7 +25,7 @@ static const HudWidgetRow arenaDisplay{HudWidget::Pvp, "PVPUI", HudWidgetRow::Ke
                                        HudWidgetRow::Top::Container, {0, 43.1f, 0}};
 
 static constexpr int MeleeStartText = 262204, TeamStartText = 262205, TimeLeftText = 263107;
-static constexpr int NoticeFrom = 30; // seconds left
+static constexpr int NoticeFrom = 30; // a notice appears when this many seconds are left
 static constexpr float SlideSeconds = 4, SlideFrom = -160, SlideTo = 160;
 static constexpr float FirstRowScale = 1.15f, RowGap = 0.3f;
 static constexpr int MostNotifications = 4;
@@ -212,7 +212,7 @@ void PVPFieldUI::MoveNotifications() {
             continue;
         }
         const Vector3 place = item->Object().LocalPosition();
-        isFull = place.y + rise > top - 0.01f; // the next one would be hidden behind it
+        isFull = place.y + rise > top - 0.01f; // the next notification would be hidden behind this one
         item->Object().SetLocalPosition({place.x, std::min(place.y + rise, top), place.z});
     }
 }

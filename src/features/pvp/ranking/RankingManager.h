@@ -38,7 +38,7 @@ public:
 
     // Heroes by battle power. Pages start at 1, and expire 15 minutes after the server has created the ranking.
 
-    Signal<BattleRankingType, int> OnRefreshBattleData; // this page can be shown now
+    Signal<BattleRankingType, int> OnRefreshBattleData; // raised when this page can be shown
     Signal<> OnClearBattleData, OnRefreshMyBattleData;
     bool IsLoaded(BattleRankingType type, int pageNum) const;
     /// Loads the next missing page, whatever `pageNum` is.
@@ -52,7 +52,7 @@ public:
 
     // Guilds. Pages start at 0, and don't expire.
 
-    Signal<GuildRankingType, Range> GuildRankingDispather; // these rows can be shown now
+    Signal<GuildRankingType, Range> GuildRankingDispather; // raised when these rows can be shown
     void LoadGuildRanking(GuildRankingType type, int page);
     std::vector<GuildRankingData> GetRanksByAccesser(GuildRankingType type, Range accesser) const;
     const GuildRankingData* GetMyGuildRankingData(GuildRankingType type) const; // null if the player has no guild

@@ -145,7 +145,8 @@ void PVPRewardPopupView::OnDestroy() {
     if (!routines) return; // the game is closing
     routines->RemoveAllCoroutines(this);
     const auto notices = NotificationUI::OfField();
-    for (const RewardInfo& entry : notices ? rewardQueue : std::deque<RewardInfo>()) { // show the rest in the field
+    // the remaining rewards are announced in the field
+    for (const RewardInfo& entry : notices ? rewardQueue : std::deque<RewardInfo>()) {
         for (const GiftData& gift : entry.gifts) notices->PutItem(gift);
         WindowAnswers::ShowItems(entry.point, 3);
     }

@@ -30,7 +30,7 @@ public:
         std::vector<GiftData> gifts;
     };
 
-    Ref<SceneObject> covered;                                 // hidden while this is visible
+    Ref<SceneObject> covered;                                 // hidden while this panel is visible
     void SetView(const std::vector<PVPRewardData>& dataList); // also shows this panel
     void OnWake() override;
     void NameFields(Fields& f) override;

@@ -25,7 +25,7 @@ private:
     bool HasEnded(); // if so, tells the player
     void StartPVP();
     void ShowRankingReward();
-    void GetReward(); // requests it from the server
+    void GetReward(); // requests the player's reward from the server
     Ref<PVPRewardUI> RewardUI();
 
     Ref<PVPRewardUI> rewardViewPrefab, rewardUI;

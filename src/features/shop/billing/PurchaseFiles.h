@@ -16,8 +16,8 @@ struct IAPPurchaseInfo {
 class ReceiptHandler {
 public:
     void SaveReceipt(const IAPPurchaseInfo& info);      // ignores duplicates
-    std::optional<IAPPurchaseInfo> ReadReceipt() const; // the current account's first
-    void ClearReceipt(const IAPPurchaseInfo& info);     // only this one
+    std::optional<IAPPurchaseInfo> ReadReceipt() const; // the first receipt of the current account
+    void ClearReceipt(const IAPPurchaseInfo& info);     // removes only this receipt
 };
 
 /// Remembers the product that is being bought, to ask the store about it after an interruption.

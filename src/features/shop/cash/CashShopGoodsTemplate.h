@@ -14,17 +14,17 @@ struct UIControlType;
 struct CashShopItemViewData {
     const CashShopData* cashShopData = nullptr;
     int purchaseCount = 0;             // counts towards the purchase limit
-    std::optional<DateTime> nextBonus; // set after a first purchase has brought a bonus
+    std::optional<DateTime> nextBonus; // when a purchase will bring a bonus again; set after the first purchase
     ProductPurchaseState PurchaseState = ProductPurchaseState::Purchasable;
     std::function<void(const CashShopData&)> onClickBuyButton, onClickSyncPurchaseButton;
 
     // For packages only.
     const UIControlType* detail = nullptr; // window that shows the contents; null: the cash shop's
     std::optional<DateTime> LimitTime;     // end of the offer, in server time
-    std::function<void()> onTimeout;       // called once
+    std::function<void()> onTimeout;       // called once, when the offer ends
     bool isWebShop = false;                // the web shop counts purchases itself
 
-    bool BringsBonus() const; // the first-purchase bonus
+    bool BringsBonus() const; // whether a purchase now brings the first-purchase bonus
     bool IsSoldOut() const { return cashShopData->limit_count > 0 && purchaseCount >= cashShopData->limit_count; }
 };
 
@@ -33,7 +33,7 @@ namespace CashShopTexts {
 constexpr int NotCredited = 936022; // the player has paid but hasn't received the goods
 std::string NameOf(const CashShopData& product);
 std::string LimitOf(const CashShopData& product, int bought); // "Daily 1/3"; empty if there is no limit
-std::string WebLimitOf(const CashShopData& product);          // without the count
+std::string WebLimitOf(const CashShopData& product);          // like LimitOf, but without the number bought
 } // namespace CashShopTexts
 void ShowPrice(PriceButton& button, const CashShopData& product);
 

@@ -28,7 +28,7 @@ void ShowMessages(std::vector<std::string> messages) {
     OrvaneUIManager::YesPopup(first, [messages] { ShowMessages(messages); });
 }
 
-/// Adds the gains that aren't in the reply, but follow from the product's tab.
+/// Adds goods that the reply doesn't contain, because the product's tab already determines them.
 void GainByTab(const CashShopData& product, const RecordReader& reply) {
     const auto account = AccountDataManager::Instance();
     switch (ShopTabType{product.shop_tab}) {

@@ -22,7 +22,7 @@ public:
 
     Ref<Kit2dUIToggleButtonGroup> goodsTypeTab;
     Ref<WrapContent> goodsScroll;
-    Ref<SceneObject> goodsScrollArrow; // there are more goods below
+    Ref<SceneObject> goodsScrollArrow; // shown while there are more goods below
     Ref<SceneObject> billingSysMask;
     Ref<SceneObject> webShopGoods; // replaces diamonds in editions where the publisher's web shop sells them
 

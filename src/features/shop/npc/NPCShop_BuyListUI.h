@@ -10,7 +10,7 @@ struct ItemShopData;
 enum class ShopType : int;
 
 /// The name of the groom or bride who receives gifts from this shop; empty outside of the wedding hall.
-std::string WeddingGiftsFor(ShopType type); // features/marriage
+std::string WeddingGiftsFor(ShopType type); // defined in features/marriage
 
 /// A row of the list: one thing that an NPC sells.
 struct NPCShopBuyLine {

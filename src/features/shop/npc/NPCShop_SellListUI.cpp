@@ -19,7 +19,7 @@ namespace {
 bool IsSoul(const CommonSlot& slot) { return slot.m_Data_Item && slot.m_Data_Item->m_Data->m_bIsSoul; }
 bool HoldsItem(const CommonSlot& slot) { return slot.m_Data_Pet && slot.m_Data_Pet->m_nItemId >= 1; }
 
-/// Asks the player first; without a question, runs the action at once.
+/// Runs the action if the player agrees, or immediately if `question` is 0.
 void Ask(int question, std::function<void()> action) {
     if (question) OrvaneUIManager::YesNoPopup(cText::GetText(question), std::move(action));
     else action();

@@ -30,7 +30,8 @@ void ShopReBuyService::RequestList(std::function<void(std::vector<RebuyProductDa
                  Keys({}), {}, answered);
 }
 
-/// The server may have added the item to a stack that the hero already has, and reported that earlier.
+/// Whether the hero already has this item: the server may have added it to an existing stack, and reported that
+/// earlier.
 static bool Holds(const UserItemData& item) {
     const auto held = OwnData().CharItemInfo.GetUserItemByTempKey(item.m_nNo);
     return held && held->m_nItemCount >= item.m_nItemCount;
@@ -44,7 +45,7 @@ void ShopReBuyService::ReBuyItem(const RebuyProductData& product, TradeAnswer th
         const auto item = !isPet && read.Has("1") ? std::make_shared<UserItemData>(read.Get<Record>("1")) : nullptr;
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
         DeductPrice(PayType::ELLY, product.SellPrice);
-        // The player owned it before, so it isn't shown as a gain.
+        // The player owned it before, so the HUD doesn't announce it as received.
         if (isPet) AccountDataManager::TakeGoods(product.Data)->SetNewIcon(true);
         else if (item && !Holds(*item)) AccountDataManager::TakeGoods(item)->SetNewIcon(true);
     };

@@ -13,7 +13,7 @@
 COMPONENT(LimitPackageShortCut);
 
 static void KeepLimitedOffer(BattleFieldUI& hud, SceneObject& object) {
-    if (HudWidgetRow::InJapan()) HudWidgetRow::JoinDynamicMenu(hud, object); // which is enlarged in portrait
+    if (HudWidgetRow::InJapan()) HudWidgetRow::JoinDynamicMenu(hud, object); // the dynamic menu is enlarged in portrait
     else {
         const auto upright = object.Add<UprightPlace>();
         upright->at = {-8.2f, 20}; // below the target's health bar

@@ -108,7 +108,7 @@ void LimitPackageInfoPopup::SetScreen(const OpenRequest& data) {
     _syncPurchaseButton->Object().SetActive(!canBuy);
     syncPurchaseTMesh->SetText(PurchaseManagerHelper::GetcText(pruchaseState));
 
-    AsyncImageLoader loader; // a sprite from the asset bundles is shown at once
+    AsyncImageLoader loader; // a sprite from the asset bundles is shown immediately
     loader.OnLoadFinish = [this](const AsyncImageLoader::Response& response) {
         if (response.LoadType == AsyncImageLoader::LoadType::AssetBundle)
             _centerImage->SetSprite(response.Collection, response.SpriteName);

@@ -14,7 +14,7 @@ struct Game_Popup_PackageDetail : ScreenRequest {
         : ScreenRequest(UIScreen::GAME_POPUP_PACKAGE_DETAIL), data(data), buyPopup(buyPopup),
           OnClickBuy(std::move(OnClickBuy)) {}
     const CashShopData* data;
-    bool buyPopup; // false: information only, no buy button
+    bool buyPopup; // whether there is a buy button; if false, the popup only informs
     std::function<void()> OnClickBuy;
 };
 
@@ -33,7 +33,7 @@ protected:
     std::function<void()> onBuy;
 };
 
-/// The same for a limited-time package, with a picture and all of its goods. Closes when the offer ends.
+/// Describes a limited-time package, with a picture and all of its goods. Closes when the offer ends.
 class LimitPackageInfoPopup : public OrvaneUIPopup {
 public:
     static void Open(const CashShopData& product, const LimitedPackage& offer, std::function<void()> onPurchase);

@@ -111,7 +111,7 @@ void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
     OpenDetail(product, Bound(this, [this, row = &product] { checkout.Buy(*row, true); }));
 }
 
-/// Buys at once from the preview, where the player has already confirmed.
+/// In the preview, the player has already confirmed, so this buys the package immediately.
 void PackageShop_Etc::OpenDetail(const CashShopData& product, std::function<void()> purchase) {
     if (IsPreviewed()) return purchase();
     if (isLimited) LimitPackageInfoPopup::Open(product, *parentUI->FindLimited(product.id), std::move(purchase));

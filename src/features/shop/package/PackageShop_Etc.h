@@ -3,7 +3,7 @@
 #include "features/shop/package/PackageShopContents.h"
 #include "user/account/AccountLimitInfo.h"
 
-/// Packages that deliver everything at once: either the ordinary ones or the limited-time offers.
+/// Packages whose contents are all delivered together: either the ordinary ones or the limited-time offers.
 class PackageShop_Etc : public PackageShopContents {
 public:
     bool isLimited = false;
@@ -22,6 +22,7 @@ private:
     void OpenDetail(const CashShopData& product, std::function<void()> purchase);
     void OpenTheFirstToEnd();
     IWrapContentHelper<CashShopGoodsTemplate, CashShopItemViewData> goods;
-    const AccountLimitInfo::Counts* bought = nullptr; // points to the live table, once loaded
+    // the account's purchase counts, which stay up to date; null until loaded
+    const AccountLimitInfo::Counts* bought = nullptr;
     bool isFirstInit = true;
 };

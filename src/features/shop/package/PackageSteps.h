@@ -48,7 +48,7 @@ public:
 protected:
     struct Kind {
         ShopTabType tab; // the first row of this tab describes the package
-        int product;     // product id to buy; 0: that first row
+        int product;     // id of the product to buy; 0: the product in the tab's first row
         int question;    // text id of the confirmation
     };
     virtual Kind Type() const = 0;

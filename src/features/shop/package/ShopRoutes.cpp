@@ -18,7 +18,7 @@ namespace {
 using Window = Ref<OrvaneUIControl>;
 
 struct Route {
-    ShopTabType first, last; // the range of tabs that lead there
+    ShopTabType first, last; // the range of tabs in that window
     Window (*open)();
     std::optional<eGuideTutorial> gate = {}; // content that must be unlocked
 };

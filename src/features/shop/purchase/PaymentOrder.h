@@ -7,7 +7,7 @@ struct CashShopData;
 /// The steps before a payment. The promises are rejected with a PurchaseException.
 namespace PaymentOrder {
 
-/// Resolved if the account, or the hero, may buy another one.
+/// Resolved if the limits of the account and the hero allow another purchase of this product.
 Promise<> CheckLimit(const CashShopData& product, bool skipCheckLimitCount);
 /// A text that the game server later expects in the store's receipt.
 Promise<std::string> RequestPayload(RequestGuard& guard, const CashShopData& product);

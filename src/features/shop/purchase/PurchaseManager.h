@@ -54,7 +54,8 @@ private:
 
     const std::shared_ptr<IStoreController> storeController = std::make_shared<AndroidGooglePlayController>();
     std::vector<GooglePurchase> notConsumedPurchases;
-    std::set<std::string> paid, granted, consumed; // tokens of this run, since a reply from the store may be outdated
+    // purchase tokens since the app started, because a reply from the store may be outdated
+    std::set<std::string> paid, granted, consumed;
     InitState state = InitState::None;
     int operations = 0;
     RequestGuard guard;

@@ -62,7 +62,7 @@ static void TakeGrant(int productId, const Record& reply) {
     if (product && product->limit_count > 0)
         AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::BILLING,
                                                                              static_cast<int16_t>(productId), 1);
-    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL); // where the goods are
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL); // points at the mailbox, where the goods are
     TakePackage(kind);
 }
 

@@ -40,7 +40,7 @@ std::vector<SaleList::Goods> SaleList::GoodsOf(const std::vector<Slot>& slots) {
     return goods;
 }
 
-/// The text of a warning if the player might want to keep it; 0 if no warning is needed.
+/// Returns the text of a warning if the player might want to keep the item or pet; 0 if no warning is needed.
 static int DoubtByGrade(const CommonSlot& slot) {
     constexpr int finePetGrade = 4;
     if (const auto& item = slot.m_Data_Item)

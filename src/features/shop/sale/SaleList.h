@@ -16,8 +16,8 @@ public:
 
     const std::vector<Slot>& Marked() const { return marked; } // in the order in which they were marked
     static std::vector<Goods> GoodsOf(const std::vector<Slot>& slots);
-    Signal<Slot> OnMark; // when details should be shown
-    Signal<> OnChange;   // when the marked slots have changed
+    Signal<Slot> OnMark; // raised when the details of a slot should be shown
+    Signal<> OnChange;   // raised when the marked slots have changed
 
 private:
     void Touch(Slot slot);

@@ -13,7 +13,7 @@ static std::function<void(const Failure&)> RejectWith(const Promise<T>& result, 
 /// Adds a timeout to all store requests except payments, which may take minutes.
 template <class T>
 static Promise<T> InTime(const Promise<T>& answer, PurchaseError error) {
-    constexpr float patience = 30; // same as for the game server
+    constexpr float patience = 30; // in seconds, same as for the game server
     RealTimer(patience).Subscribe(nullptr,
                                   [=] { answer.Reject(PurchaseException(error, "The store doesn't answer")); });
     return answer;

@@ -111,7 +111,7 @@ void FindFriends::FindFriendByName() {
     else FriendManager::Instance()->Request_SearchFriend(name);
 }
 
-// Asking all of them.
+// Asking all listed players for their friendship.
 
 namespace {
 /// Counts successful requests, and reports the total once. Destroyed after the last reply or when the connection is

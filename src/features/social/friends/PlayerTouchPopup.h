@@ -23,7 +23,7 @@ private:
     void OnProposeClicked();
     void ShowDuel();
     void SetRemainProposeCoolTime();
-    int WhyNotToPropose() const; // text that explains why not; 0 if possible
+    int WhyNotToPropose() const; // the text that explains why the player can't propose; 0 if possible
 
     std::shared_ptr<UserCharacterData> userData;
     std::shared_ptr<PartyInviteMember> tempPartyMember;

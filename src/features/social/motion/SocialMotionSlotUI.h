@@ -20,7 +20,7 @@ private:
     void OnClickSlot();
     void AskToWalk();
 
-    std::shared_ptr<UserItemData> nextItem; // in the first stack
+    std::shared_ptr<UserItemData> nextItem; // the item to use up next, from the first stack
     int count = 0;                          // total of all stacks
     RequestGuard isRequesting;
     Ref<CommonButton> btnSocialMotionSlot;

@@ -91,7 +91,7 @@ void PartyMemberSlot::OnClickFollow() {
     }
     PartyManager::Instance()->StartFollowing(m_CurrMember);
     Object().GetInParents<PartyDetailPopup>()->ClosePanel();
-    CommonUtil::CloseUIByType(UIControlType::WINDOW_WORLDMAP); // the popup may have been opened from there
+    CommonUtil::CloseUIByType(UIControlType::WINDOW_WORLDMAP); // this popup may have been opened from the world map
 }
 
 // Window.

@@ -13,7 +13,7 @@ public:
 
     /// `stages`: the season's floors, empty while the tower is closed; `next`: the next one to clear.
     void Show(const std::vector<const InfiniteTowerData*>& stages, int next);
-    void Select(int index); // also scrolls to it
+    void Select(int index); // also scrolls to the floor
 
     void OnFrame() override;
     void NameFields(Fields& f) override;

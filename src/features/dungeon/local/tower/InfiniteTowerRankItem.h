@@ -18,7 +18,7 @@ private:
     void OnClickDetail();
     Ref<Kit2dSlicedSprite> RankBackground;
     Ref<CustomTextMesh> RankText, NameText, FloorText, TimeText;
-    Ref<Kit2dSprite> RankerSprite; // only for the first three
+    Ref<Kit2dSprite> RankerSprite; // shown only for the first three ranks
     int uid = 0, cid = 0;
     std::string nick;
 };

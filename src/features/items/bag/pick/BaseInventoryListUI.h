@@ -71,7 +71,8 @@ void BaseInventoryListUI<T>::OnDestroy() {
 
 template <class T>
 void BaseInventoryListUI<T>::ChangeInventoryTab(int index) {
-    if (tab && index != CurrentTab()) return tab->SetSelectedIndex(index); // this calls this function again
+    // selecting the tab calls this function again
+    if (tab && index != CurrentTab()) return tab->SetSelectedIndex(index);
     SetEmptyMessage(index);
     OnChangeView(index);
     InitItemSlotListSaveScrollPos();

@@ -16,7 +16,7 @@ public:
     struct ViewSetting { // optional, as "VIEW_SETTING"
         bool showCloseButton = true, ignoreBackButton = false, showSelectionMark = true;
     };
-    Item CurrentSelectedItem; // the last one tapped
+    Item CurrentSelectedItem; // the item tapped last
 
     /// Call this after the bag has changed.
     void RefreshItems() { ChangeInventoryTab(CurrentTab()); }

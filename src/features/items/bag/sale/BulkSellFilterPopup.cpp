@@ -64,7 +64,7 @@ void BulkSellFilterPopup::SetScreen(const OpenRequest& request) {
     petFilters->SetActive(IsPets());
     if (!helper) helper = scroll->ToHelper<ReBuySlotTemplate, RebuyProductSlotData>();
 
-    // Repainted once per frame, since many things may be added or removed at once.
+    // Repainted once per frame, since many things may be added or removed at the same time.
     const auto changed = [this](auto&&...) { needsRepaint = true; };
     const auto hear = [&](auto&... events) { (..., (events.RemoveOwner(this), events.Add(this, changed))); };
     auto& bag = OwnData().CharItemInfo;
@@ -135,7 +135,7 @@ bool BulkSellFilterPopup::IsSelected(const Goods& goods) const {
     return std::ranges::any_of(selectedGoodsList, [&](const Goods& each) { return IsSame(each, goods); });
 }
 
-/// The text of a warning if the player might want to keep it; 0 if no warning is needed.
+/// Returns the text of a warning if the player might want to keep the item or pet; 0 if no warning is needed.
 static int DoubtByTier(const UserItemData* item, const UserPetData* pet) {
     if (item)
         return item->m_Data->Tier >= Tier::SR || item->m_Data->m_bIsSoul ? SaleTexts::FineItem

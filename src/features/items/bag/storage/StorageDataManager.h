@@ -15,15 +15,15 @@ struct StorageData {
     bool IsSame(const StorageData& other) const { return s_no == other.s_no && !charItem == !other.charItem; }
 };
 
-/// The storage that all heroes of the account share, as of the last reply. A move changes both sides when the reply
-/// arrives, even if the window has closed.
+/// The storage that all heroes of the account share, as of the last reply. When the reply to Put or Take arrives, the
+/// storage and the hero's own things are updated, even if the window has closed.
 class StorageDataManager : public SingletonGameObject<StorageDataManager> {
 public:
     enum Kind : int { All, Items, Pets };
     using Done = std::function<void()>; // called only if successful
 
     void REQUEST_STORAGE_LIST(Done afterWork);
-    void Put(const StorageData& entry, Done done); // ignored while another move is in progress
+    void Put(const StorageData& entry, Done done); // ignored while an earlier Put or Take waits for its reply
     void Take(const StorageData& entry, Done done);
     void STORAGE_EXPAND(Done done);
 
@@ -37,5 +37,5 @@ private:
     void Remove(const StorageData& entry);
     PerAccount<std::vector<StorageData>> lStorageData;
     RequestGuard listGuard, guard;
-    Done afterList; // callback of the latest caller
+    Done afterList; // callback of the latest REQUEST_STORAGE_LIST
 };

@@ -45,7 +45,7 @@ void StoragePane::NameFields(Fields& f) {
 }
 
 void StoragePane::OnWake() {
-    sorting = Object().GetInChildren<OrvaneUIDropDownMenu>(true); // the window adds one to each half
+    sorting = Object().GetInChildren<OrvaneUIDropDownMenu>(true); // the window adds a sort menu to each half
     list->onClickSlot = [this](const Slot& slot) {
         for (const auto& [each, entry] : shown)
             if (each == slot) return onTouch(StorageData(entry));

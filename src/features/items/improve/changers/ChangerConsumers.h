@@ -26,7 +26,7 @@ public:
 };
 class SpecificOptionChangerConsumer : public OptionChangerConsumer {
 protected:
-    std::optional<int> Choice() const override { return option; } // starts at 0
+    std::optional<int> Choice() const override { return option; } // the first option is 0
 };
 
 // Empty an item's sockets: all, or only the chosen one.

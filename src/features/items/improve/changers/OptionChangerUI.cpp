@@ -80,7 +80,7 @@ void OptionChangerUI::SetScreen(const OpenRequest& data) {
     randomView->SetActive(false);
     selectView->SetActive(false);
     listUI->Object().SetActive(true);
-    listUI->SetActiveCloseButton(false); // the popup has its own
+    listUI->SetActiveCloseButton(false); // the popup has its own close button
     const auto fits = [this](const UserItemData& item) {
         return kind->ofSockets ? item.m_PuzzleGroupId() != 0 : item.HasChangableOption() && item.IsEquipable();
     };

@@ -179,7 +179,7 @@ void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
     setting.AddButton(true, setting.Text, true, cText::GetText(ButtonTexts::Choose));
     CommonDetail::Instance()->Show(candidate, setting, Bound(this, [=, this](const CommonDetailEvent& event) {
                                        if (event.eventType == CommonDetailEvent::Close)
-                                           return ShowCandidates(i); // removes the mark
+                                           return ShowCandidates(i); // the new list has no selection mark
                                        if (event.eventType != CommonDetailEvent::UserCustom) return;
                                        Pick(i, candidate);
                                        ClosePicking();

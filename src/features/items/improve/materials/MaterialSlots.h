@@ -63,7 +63,7 @@ private:
     std::vector<Ref<CountBox>> countBoxes;
     std::vector<Ref<CommonSlot>> slots;
     Materials materialInfos;
-    std::vector<Item> picked; // for groups; indexed by material
+    std::vector<Item> picked; // the item picked for each material; null unless the material is a group
     Item kept;
     int times = 1;
     Ref<OrvaneUIControl> materialListUI;

@@ -44,7 +44,8 @@ void Item_Detail_PuzzleEnchant_ListUI::OnWake() {
     slotList->SetActiveCloseButton(false);
     slotList->onClickSlot = [this](const auto& slot) { OnClickSlot(slot); };
     enchantButton->Init(this, [this] { OnClickEnchantButton(needWarning); });
-    enchantButton->SetBlock(true); // OnWake may come after the call that tells it that nothing is selected
+    // nothing is selected yet; OnWake may run after SetSelectedPuzzle, which also sets this
+    enchantButton->SetBlock(true);
 }
 
 void Item_Detail_PuzzleEnchant_ListUI::SetData(const std::vector<std::shared_ptr<ISlotShowableData>>& pieces) {

@@ -41,7 +41,7 @@ void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
     ShowList(false);
 
     const Item chosenBefore = itemUI->InventoryUI()->SelectedItem();
-    // Only for equipment: costumes must be chosen on this page, and the bag's selection may be a sword.
+    // Pages for equipment start with the item that is selected in the bag. Costumes must be chosen on their page.
     if (Offered() != TabType::EQUIP || !chosenBefore || !Fits(*chosenBefore)) return;
     itemUI->InventoryUI()->DeselectSlot();
     Choose(chosenBefore);

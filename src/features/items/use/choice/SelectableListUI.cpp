@@ -99,7 +99,7 @@ void SelectableListUI::OnDestroy() {
 
 // Choices.
 
-/// Whether the hero could equip it; true for things that can't be equipped.
+/// Whether the hero could equip the reward; also true for rewards that aren't equipment.
 static bool CanWearChoice(const GiftData& choice) {
     const ItemGameData* item = choice.Kind() == ITEM ? ItemDataManager::Instance()->GetItemData(choice.gift) : nullptr;
     if (!item) return true;

@@ -7,7 +7,7 @@
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
 
-/// Is exchanged for the reward in its context, a GiftData under SelectedSeq.
+/// A ticket that is exchanged for a reward: the GiftData that the consumer's context contains as SelectedSeq.
 class SelectableTicketItem : public ItemConsumer {
 public:
     void SendRequest() override;

@@ -93,7 +93,7 @@ void RandomItemPopupUI::OnClickConfirm() {
     const Words& words = WordsOf(uiData->randItemKind);
     if (!isDrawn) {
         const std::string question = Format(cText::GetText(AskForAnotherText), cText::GetText(words.word));
-        // The item's consumer may be replaced in the meantime, when the player gains items.
+        // Keep this consumer: the item may get another one when the player receives items.
         return void(OrvaneUIManager::YesNoPopup(question, [use = uiData->randomItem->ItemConsumer] { use->Use(); }));
     }
     Answer(words.keep, [this, &words](const RequestGuard::Answer& answer) {

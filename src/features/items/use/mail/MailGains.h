@@ -5,7 +5,7 @@
 class UserItemData;
 class UserPetData;
 
-/// Something gained from letters, for the notice: an item, a pet, or another gift.
+/// Something that the player has received by mail, for the notice: an item, a pet, or another gift.
 struct MailItemData {
     explicit MailItemData(const Record& goods);
     E_GIFT_TYPE type;
@@ -14,7 +14,7 @@ struct MailItemData {
     std::shared_ptr<UserItemData> dCharItem;
 };
 
-/// Adds up gains of the same currency, and of the same stack of items. Stacks come last.
+/// Combines amounts of the same currency, and stacks of the same item. Stacks come last.
 std::vector<MailItemData> ConvertToMailItemData(const std::vector<Record>& goods);
 
 void OnMail(GiftData& letter); // marks it as received, and shows the mail badge

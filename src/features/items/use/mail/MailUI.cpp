@@ -58,7 +58,7 @@ void MailUI::Init(const OpenRequest& data, bool) {
         {AlarmContentsType::MAIL_BUDDY, &MailUI::OnBuddyAlarm},
         {AlarmContentsType::MAIL_TICKET, &MailUI::OnTicketAlarm}};
     for (const auto& [alarm, listener] : alarms) {
-        ContentsAlarm::Remove(alarm, this, listener); // added the last time the window was opened
+        ContentsAlarm::Remove(alarm, this, listener); // this handler may remain from the last time the window was open
         ContentsAlarm::On(alarm, this, listener);
     }
     Refresh();
@@ -95,7 +95,7 @@ void MailUI::SetNewIcon(MailViewType tab, bool value) { newIcons.at(static_cast<
 void MailUI::OnAlarm(MailViewType tab, bool isNew) {
     SetNewIcon(tab, isNew);
     if (!isNew || tab != currentView || takesPage || isDestroyed()) return;
-    if (IsRefreshing()) return; // the current request will include it
+    if (IsRefreshing()) return; // the current request will include the new letter
     hasNewer = true;
     AskForNewer();
 }

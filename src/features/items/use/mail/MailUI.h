@@ -23,7 +23,7 @@ public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void SetScreen(const OpenRequest& data) override;
     void Close() override;
-    bool OnClickBackBtn() override; // closes the popup for lack of room first
+    bool OnClickBackBtn() override; // first closes the popup about lack of room, if it is open
     void OnWake() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;
@@ -51,8 +51,9 @@ private:
     void SendReceiveAllGiftReq();
     void SendReceiveAllBuddyPointReq();
 
-    void ShowWhatStays(); // lists the tab's letters if there is no room for them
-    void ShowRest();      // the same after receiving all gifts, once the list has been reloaded
+    void ShowWhatStays(); // opens the popup about lack of room, with the tab's letters
+    // calls ShowWhatStays after the player has received all gifts, once the list has been reloaded
+    void ShowRest();
     void OnClickAccept();
     void OnClickPetInven();
     void OnClickItemInven();
@@ -68,7 +69,7 @@ private:
     AnswerLock asking;      // request for a page
     int askedPage = 0;      // last page requested
     int request = 0;        // number of requests so far
-    bool takesPage = false; // ignore notifications that are part of a page
+    bool takesPage = false; // true while a page is processed: notifications that it contains are ignored
     bool hasNewer = false;  // new letters to load when the player scrolls to the top
     bool showsRest = false; // call ShowRest when the list has loaded
     PagedList<GiftData, &GiftData::seq> letters;

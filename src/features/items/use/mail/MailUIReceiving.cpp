@@ -88,7 +88,8 @@ void MailUI::SendReceiveGiftReq(const GiftData& letter) {
         if (!stayed(*reply)) TakeGoods(RecordReader("a letter", *reply).Objects("2"));
     };
     const auto answered = [this, stayed, serial = letter.seq](const Answer& answer) {
-        if (answer.code == ResultCode::NOT_EXISTS) removeGiftData(serial); // it was received on another device
+        // the gift was already received on another device
+        if (answer.code == ResultCode::NOT_EXISTS) removeGiftData(serial);
         if (!answer) return;
         if (stayed(*answer.reply)) return ShowWhatStays();
         Announce(RecordReader("a letter", *answer.reply).Objects("2"));

@@ -5,9 +5,7 @@ class CommonSlot;
 class UserItemData;
 class UserPetData;
 
-/// Shows the result of an operation on an item. The template has a different presentation for each screen of the
-/// request.
-///     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Common_Result_ItemTreasureBox>(result, OnClosed));
+/// Shows the result of an operation on an item. The request's screen determines which part of the template is shown.
 class ResultUI : public OrvaneUIControl {
 public:
     void SetScreen(const OpenRequest& data) override;

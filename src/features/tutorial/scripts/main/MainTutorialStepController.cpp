@@ -134,7 +134,7 @@ void MainTutorialStepController::ResetTutoUI() {
     if (const auto overlay = Tutorial()->OpenTutorialUI()) {
         overlay->ActivateFloatingArrow(false);
         overlay->ClearHighlightUI();
-        overlay->ChangeAvtiveMask(); // the end of the prologue may have removed it
+        overlay->ChangeAvtiveMask(); // the end of the prologue may have removed the overlay's mask
     }
 }
 
@@ -245,7 +245,7 @@ static Ref<BattleFieldQuestTemplate> TrackerSlot() {
     return quest && tracker ? tracker->GetBattleFieldQuestSlot(quest->Data->quest_id) : nullptr;
 }
 
-/// Auto play continues from there.
+/// Makes the player tap the quest in the tracker. Auto play continues from there.
 void MainTutorialStepController::StartQuestByTracker(int text) {
     const auto slot = TrackerSlot();
     if (!slot) return;
