@@ -29,9 +29,9 @@ public:
 
     // Loading resources (BundleLoading.cpp).
 
-    /// Loads a resource from the last of these bundles that lists the name. If none lists it, returns an absent handle
-    /// without logging. If a bundle lists it but has no valid T of that name, the app restarts, unless
-    /// `ignoreNullCheck` is set.
+    /// Loads a resource from the last of these bundles that lists the name. If none lists it, returns null without
+    /// logging. If a bundle lists it but has no valid T of that name, the app restarts, unless `ignoreNullCheck` is
+    /// set.
     template <class T>
     Handle<T> ResourcesLoad(const Names& bundleSubdNames, std::string_view objectName, bool ignoreNullCheck) {
         return Resources::To<T>(Search(bundleSubdNames, objectName, Want<T>(), ignoreNullCheck));
@@ -127,7 +127,7 @@ public:
     void ResourcesLoadAllAsync(Group group, std::function<void(Handles<T>)> complete, Progress progress = {}) {
         StartRoutine(Collect<T>(ResourceLoadAllAsyncReq<T>(group), std::move(complete), std::move(progress)));
     }
-    /// Loads a resource that came with the app: the resource itself or a new instance of it, absent if there is none.
+    /// Loads a resource that came with the app: the resource itself or a new instance of it, null if there is none.
     template <class T>
     void LocalResourcesLoadAsync(std::string_view pathName, std::function<void(Handle<T>)> complete, bool bInstantiate,
                                  Progress progress = {}) {

@@ -15,7 +15,8 @@ COMPONENT(Stepper);
 COMPONENT(NumberPadUI);
 COMPONENT(CountStauts);
 
-// If `least` is greater than `most`, the result is `least` for small values: at least 1, even of 0 available.
+// If `least` is greater than `most`, small values give `least`, so the count is at least 1 even if nothing is
+// available.
 static int Within(int64_t value, int least, int most) {
     return value < least ? least : value > most ? most : static_cast<int>(value);
 }
