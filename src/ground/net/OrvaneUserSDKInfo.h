@@ -10,7 +10,7 @@ class OrvaneUserSDKInfo {
 public:
     /// A new sign-in through an external provider or as a guest. Deletes the saved login.
     explicit OrvaneUserSDKInfo(ePlatformType nPlatformType);
-    /// A new sign-in. With `flag`, it uses the saved login if there is one.
+    /// Uses the saved login if there is one; otherwise like the constructor above. `flag` has no effect.
     OrvaneUserSDKInfo(ePlatformType nPlatformType, bool flag);
     /// Signs in with an id and password, and saves them. For a guest who moves to this device, they are the account's
     /// key and password.

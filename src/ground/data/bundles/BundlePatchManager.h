@@ -91,8 +91,8 @@ public:
     LoadRequest LocalResourcesLoadAsyncReq(std::string_view pathName) {
         return RequestLocal(pathName, Resources::KindOf<T>());
     }
-    /// Returns one request for each loaded bundle of the group. With `subBundleNames`, only for bundles whose name
-    /// continues the base path in this way ("Std").
+    /// Returns one request for each loaded bundle of the group. With `subBundleNames`, only for these bundles: "Std"
+    /// stands for the group's base path followed by "/Std".
     template <class T>
     std::vector<LoadRequest> ResourceLoadAllAsyncReq(Group group, const Names& subBundleNames = {}) {
         return RequestAll(group, subBundleNames, Resources::KindOf<T>());
@@ -212,7 +212,7 @@ public:
     /// The bundles to download first, in the list's order. Those that need the player's consent are added to the given
     /// list instead.
     Names GetDownloadPatchAssetDataList(Names* assetFirstAfterDownList = nullptr);
-    /// The total size of those of these bundles that aren't installed in the listed version.
+    /// The total size of these bundles, without those that are already installed in the listed version.
     int64_t GetSizeDownlaodAssets(const Names& bundleNames) const;
 
     /// Closes all bundles and downloads them again. Emits one value at the end. startDownlaodSize is the number of

@@ -15,8 +15,7 @@ COMPONENT(Stepper);
 COMPONENT(NumberPadUI);
 COMPONENT(CountStauts);
 
-// If `least` is greater than `most`, small values give `least`, so the count is at least 1 even if nothing is
-// available.
+// If `least` is greater than `most`, values below `least` give `least`, and all others give `most`.
 static int Within(int64_t value, int least, int most) {
     return value < least ? least : value > most ? most : static_cast<int>(value);
 }
