@@ -1,11 +1,11 @@
 #pragma once
 #include <vector>
 
-/// An event that files in higher libraries can handle. Each of them adds a step before the app starts, which then
-/// counts for every run:
+/// An event that files in higher libraries can handle. Each of them adds a handler before the app starts, which is then
+/// called in every run:
 ///     inline constinit GlobalEvent<> OnJoin;                                       // in game
 ///     static const bool watches = OnJoin.Add([] { HouseWorkNotice::Instance(); }); // in a feature
-/// The steps belong to no object, and mustn't depend on their order.
+/// The handlers belong to no object, and mustn't depend on their order.
 template <class... Args>
 class GlobalEvent {
 public:

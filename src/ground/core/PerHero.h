@@ -15,7 +15,7 @@ using PerAccount = PerSpan<T, 1>;
 template <class T>
 using PerHero = PerSpan<T, 2>;
 
-/// The same for all members of a plain struct at once. The manager inherits from it:
+/// Resets all members of a plain struct together. The manager inherits from it:
 ///     class SkillTreeManager : public SingletonGameObject<SkillTreeManager>, public OfHero<HeroSkills> {
 template <class T, int Span>
 class AllPerSpan : public T, PerSpanBase {

@@ -11,7 +11,7 @@ public:
         held = key;
         return key;
     }
-    void Open() { held.reset(); } // so the callback itself may send again
+    void Open() { held.reset(); } // opens the lock early, so that the callback itself may send again
     bool IsOpen() const { return held.expired(); }
 
 private:

@@ -2,7 +2,7 @@
 #include "ground/net/RequestGuard.h"
 
 /// Like `guard.Ask`, for callers that always need a result: if another request is still waiting, `toWindow` gets
-/// NotSent at once.
+/// NotSent immediately.
 inline void AskAndTell(RequestGuard& guard, const Protocol* command, const Record& payload,
                        std::function<void(const Record& reply)> toAccount,
                        std::function<void(const RequestGuard::Answer&)> toWindow) {

@@ -89,7 +89,8 @@ static void RenewUserConfiguration() {
     const std::vector<AuthServerList>& list = *AuthServerList::serverList;
     if (*AuthServerList::CurrentServer || list.empty() || saved.originalData.empty()) return;
     const auto own = std::ranges::find(list, saved.seqID, &AuthServerList::seqID);
-    AuthServerList::SetdefaultUserConfiguration(own == list.end() ? "" : own->originalData); // not found: the default
+    // If the group is no longer in the list, the saved entry is deleted.
+    AuthServerList::SetdefaultUserConfiguration(own == list.end() ? "" : own->originalData);
 }
 
 void AuthServerList::CreateServerList(const std::string& text) {

@@ -24,11 +24,11 @@ public:
     std::string originalData;
     int seqID = 0;
     std::string seqName;
-    int displayType = 0;     // the mark next to its name
-    int sortingPriority = 0; // new players get one of the highest
-    std::string ip;          // the authentication server
+    int displayType = 0;     // which mark is shown next to its name
+    int sortingPriority = 0; // new players get a group with the highest priority
+    std::string ip;          // address of the authentication server
     int port = 0, webPort = 0;
-    std::string resDownIP; // the resource server
+    std::string resDownIP; // address of the resource server
     int resDownPort = 0;
     bool isError = false;
 
@@ -63,7 +63,7 @@ public:
 
     // The choice.
 
-    static PerRun<std::optional<AuthServerList>> CurrentServer; // the one that the title screen uses
+    static PerRun<std::optional<AuthServerList>> CurrentServer; // the group that the title screen uses
 
     // Saved entries: the default chosen by the client, and the player's own server.
     static std::string defaultGameConfiguration();

@@ -5,7 +5,7 @@
 #include "ground/net/Protocol.h"
 
 void BackToTheTitle(const Protocol* refused, const ResultCode* code) {
-    if (code && code->reactionType != eNetworkConnectType::NONE) return; // already restarting
+    if (code && code->reactionType != eNetworkConnectType::NONE) return; // the result code already causes a restart
     const auto network = NetworkManager::Instance();
     network->ClearErrorMsgUI();
     const std::string reason = code && code->showUserMsg ? cText::GetText(code->msgID()) : "";

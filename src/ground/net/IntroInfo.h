@@ -7,7 +7,7 @@
 struct IntroInfo {
     std::string st, et; // start and end time
     int s = 0;          // its id
-    int u = 0;          // 1: in use
+    int u = 0;          // 1 if the image is in use
     std::string url;
 
     int ID() const { return s; }

@@ -21,5 +21,5 @@ protected:
     Ref<SocketInfo> lServer; // the connection that this state uses
 };
 
-/// Null for a state that has nothing to do.
+/// Creates the object for a state; null if the client has nothing to do in that state.
 inline constinit Hook<std::shared_ptr<NetworkBaseState>(const NetworkStateType& type)> MakeNetworkState;

@@ -42,7 +42,7 @@ public:
     Signal<const NetworkStateType*> OnNetStateStart, OnNetStateEnd;
 
     SocketInfoDatas socketInfoDatas;
-    Device::Reachability curNetReachability = Device::Reachability::NotReachable; // when last checked
+    Device::Reachability curNetReachability = Device::Reachability::NotReachable; // at the last check
     /// Whether the network connection is still the same. With showMsg, a changed or lost one starts a reconnect.
     bool CheckNetworkReachability(bool showMsg);
 
@@ -52,7 +52,7 @@ public:
     void SetAES_KEY(std::string key) { aes_key = std::move(key); }
     void SetAES_IV(std::string iv);                                                  // also opens the main databases
     std::shared_ptr<ByteArray> GetEncrypterWithKeyIv(const std::string& text) const; // null without a key and vector
-    std::string GetEncrypterWithKeyIvToBase64(const std::string& text) const;        // or empty
+    std::string GetEncrypterWithKeyIvToBase64(const std::string& text) const;        // empty without a key and vector
 
     /// Deletes the downloaded data if it came from another server.
     void CheckResServer();
@@ -63,9 +63,9 @@ public:
     float GetLatencyOfCurrentNode() const;
 
     bool isApplicationPause = false;
-    bool isNewRes = false;                                 // the data check has downloaded new data
-    bool changeLanguageOnly = false;                       // the data check runs only to change the language
-    inline static PerRun<bool> IsHighPriorityResponseTime; // the game has sent the player to another app
+    bool isNewRes = false;                                 // whether the data check has downloaded new data
+    bool changeLanguageOnly = false;                       // whether the data check runs only to change the language
+    inline static PerRun<bool> IsHighPriorityResponseTime; // whether the game has sent the player to another app
     void Execute_QuitApp(float delayTime);
 
     // The path of every command (NetworkManagerMessages.cpp).
@@ -76,20 +76,21 @@ public:
     bool IsSendPriorityQueueingType(const Protocol* protocol) const;
     void RecvProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply);
     bool isQueueingProtocol() const { return !waitingProtocolList.empty(); }
-    static bool isGameLoading(); // a map or a scene is loading
+    static bool isGameLoading(); // whether a map or a scene is loading
     /// Delivers the replies that were held back while a map or scene was loading, and does a restart that was requested
     /// meanwhile.
     void DequeueDelayedProtocol();
     /// How many seconds a reply was held back; 0 if it wasn't.
     static float GetProtocolDelayedTime(const std::shared_ptr<GSObject>& reply);
-    /// Stops waiting for the replies of a move, from the given index on.
+    /// Stops waiting for the replies of a change of map, from the one with this index on.
     void StopWaitingPriorityQueueing(const PriorityQueueingType* type, size_t removeStartIndex);
 
     /// Starts waiting for a reply. With the mask, the player can't touch anything until it comes.
     void AddResponseCheck(const Protocol* protocol, bool enableMask);
     void RemoveResponseCheck(const Protocol* protocol);
     void RemoveResponseCheck(const Protocol* protocol, const GSObject& reply); // ignores news of other players
-    void OnStartMapChange() {                                                  // replies no longer delay the map
+    // Replies that are still awaited no longer delay the map.
+    void OnStartMapChange() {
         responseWaitList.clear();
         UpdateMask();
     }
@@ -99,27 +100,29 @@ public:
     /// Goes back to the title, or only connects to the game server again if that is enough. Waits while a map or scene
     /// loads.
     void Execute_RestartApp(eNetworkConnectType connectType);
-    /// The same after the player has read the message. A reconnect shows no message, but waits for the network.
+    /// Shows the message first, and restarts when the player has read it. A reconnect shows no message, but waits for
+    /// the network.
     void Execute_RestartApp(eNetworkConnectType connectType, const std::string& message);
-    /// Connects to the server that a reply names. A party that moves together keeps its scene. Returns false if the
-    /// reply is unusable.
+    /// Connects to the server that a reply names. With `bPartyMapMove`, a party changes servers together and keeps its
+    /// scene. Returns false if the reply is unusable.
     bool Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove);
-    bool m_bPartyMapMove = false; // until the new server has sent who is on the map
+    // true after a party's change of server, until the new server has sent who is on the map
+    bool m_bPartyMapMove = false;
     void reset(bool resetAll);
     inline static PerRun<eNetworkConnectType> NETWORK_CONNECT_TYPE; // the kind of the latest restart
-    bool isReconnnecting = false;                                   // until the next map has loaded
+    bool isReconnnecting = false;                                   // true until the next map has loaded
 
-    /// Shows a message after the earlier ones were read. Without a cancel action it has only one button.
+    /// Shows a message after the player has read the earlier ones. Without a cancel action it has only one button.
     void Execute_ErrorPopup(const std::string& message, std::function<void()> conformClick,
                             std::function<void()> cancelClick);
     void ClearErrorMsgUI();
 
-    // Events of a restart, in this order. When a party moves together to another server, only the first one is raised.
+    // Events of a restart, in this order. When a party changes servers together, only the first one is raised.
     Signal<> OnPlayStops; // the connection is gone or will be soon; raised again after a message about that
     Signal<> OnRestartApp;
-    Signal<bool> OnReconnect; // true: everything is reset
-    Signal<> OnGameStart;     // only then: the account's data is cleared
-    Signal<bool> OnFieldEnds; // with the same value as OnReconnect
+    Signal<bool> OnReconnect; // whether everything is reset, as for the title screen
+    Signal<> OnGameStart;     // only if everything is reset: the account's data has just been cleared
+    Signal<bool> OnFieldEnds; // with the same argument as OnReconnect
 
     Signal<> OnLoadUserInfo;
     Signal<> OnCompleteChangeServer; // raised once, then cleared
@@ -153,7 +156,8 @@ private:
     void ExecProtocolData(const WaitingReplies::Reply& data);
     void RemoveWaitingProtocolList(std::string_view key);
     void RemoveAllWaitingProtocolList();
-    /// Ends the move and returns the replies that were held back. The caller must drop each of them.
+    /// Stops waiting for the replies of a change of map, and returns all replies that were held back. The caller must
+    /// drop each of them.
     std::vector<WaitingReplies::Reply> ClearPriorityQueue();
     void Drop(const std::vector<WaitingReplies::Reply>& replies);
 
@@ -168,7 +172,8 @@ private:
 
     const NetworkStateType* netState = NetworkStateType::None;
     std::shared_ptr<NetworkBaseState> state;
-    std::vector<std::shared_ptr<NetworkBaseState>> endedStates; // one of them may still be running
+    // Kept until the next frame, as one of them may still be running.
+    std::vector<std::shared_ptr<NetworkBaseState>> endedStates;
     std::string aes_key, aes_iv;
 
     std::vector<ProtocolData> responseWaitList;
@@ -177,7 +182,7 @@ private:
     bool masked = false;
 
     eNetworkConnectType restartAfterLoading = eNetworkConnectType::NONE;
-    bool restarting = false; // for which the login scene is loading
+    bool restarting = false; // true while the login scene is loading for a restart
     Ref<OrvaneUIControl> errorMsgUI, responseWarningUI;
     std::deque<ErrorMsg> errMsgQueue;
 

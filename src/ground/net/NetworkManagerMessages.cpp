@@ -77,14 +77,15 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
     const bool tellsOfNewPlace = protocol->type == Protocol::ResOnly && protocol->priorityLevel == Protocol::HIGH;
     if (isNew && tellsOfNewPlace) waitingReplies.ForgetSteps();
 
-    // A change of server is handled at once. Replies that were held back are dropped if it succeeds
+    // A change of server is handled immediately. If it succeeds, replies that were held back are dropped
     // (Execute_ChangeServer).
     if (!protocol->IsServerChange) {
         if (isGameLoading()) return EnqueueDelayedProtocol(protocol, reply);
         if (isQueueingProtocol())
             return protocol->Key == waitingProtocolList.front() ? ReceiveOfMove(protocol, reply, rCode)
                                                                 : EnqueueDelayedProtocol(protocol, reply);
-        // Replies that were held back for the map come first, except before unimportant ones.
+        // Replies that were held back while the map was loading are handled before this one, unless this one is
+        // unimportant.
         if (isNew && !waitingReplies.Empty() && !WaitingReplies::IsFleeting(*protocol, *reply)) {
             EnqueueDelayedProtocol(protocol, reply);
             if (CurrentMapState() != MapState::Starting) DequeueDelayedProtocol();
@@ -95,12 +96,12 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
     protocol->Receive(reply, rCode);
 }
 
-/// Handles the reply that the move needs next.
+/// Handles the next reply that a change of map needs.
 void NetworkManager::ReceiveOfMove(const Protocol* protocol, const std::shared_ptr<GSObject>& reply,
                                    const ResultCode* rCode) {
     RemoveResponseCheck(protocol);
     const bool goesOn = rCode == ResultCode::SUCCESS;
-    if (!goesOn) RemoveAllWaitingProtocolList(); // the move was refused: no more replies will come
+    if (!goesOn) RemoveAllWaitingProtocolList(); // the change was refused: no more replies will come
     protocol->Receive(reply, rCode);
     if (goesOn && isQueueingProtocol()) RemoveWaitingProtocolList(waitingProtocolList.front());
     DequeueDelayedProtocol();
@@ -125,7 +126,7 @@ void NetworkManager::DequeueDelayedProtocol() {
         if (!next) break;
         ExecProtocolData(*next);
     }
-    if (masked) UpdateMask(); // a reconnect may have ended with this map
+    if (masked) UpdateMask(); // the new map may have completed a reconnect
     if (restartAfterLoading != eNetworkConnectType::NONE && !isGameLoading())
         Execute_RestartApp(std::exchange(restartAfterLoading, eNetworkConnectType::NONE));
 }
@@ -140,7 +141,7 @@ float NetworkManager::GetProtocolDelayedTime(const std::shared_ptr<GSObject>& re
     return reply && reply->ContainsKey(DelayKey) ? reply->GetFloat(DelayKey) : 0;
 }
 
-// The replies of a move.
+// The replies of a change of map.
 
 void NetworkManager::RemoveWaitingProtocolList(std::string_view key) {
     const Protocol* protocol = Protocol::GetByKey(key);
@@ -187,7 +188,8 @@ void NetworkManager::RemoveResponseCheck(const Protocol* protocol, const GSObjec
 
 void NetworkManager::UpdateMask() {
     const bool awaited = std::ranges::any_of(responseWaitList, &ProtocolData::useMask);
-    // A reconnect holds the mask until it is through. The connection's own popups can always be pressed.
+    // During a reconnect, the mask stays until the new map has loaded. The connection's own popups can always be
+    // pressed.
     SetMask((awaited || (masked && isReconnnecting)) && !responseWarningUI && !errorMsgUI);
 }
 

@@ -93,7 +93,8 @@ Routine NetworkManager::WaitNetworkReachableAndRestartApp() {
 
 bool NetworkManager::Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove) {
     const auto user = SDKManager::Instance()->UserSdkInfo();
-    if (!user || !user->SaveServerInfo(serverInfo, false)) return false; // logged; the player stays here
+    // If the address is unusable, SaveServerInfo has logged why, and the player stays here.
+    if (!user || !user->SaveServerInfo(serverInfo, false)) return false;
     Drop(ClearPriorityQueue());
     m_bPartyMapMove = bPartyMapMove;
     SDKManager::Instance()->RefreshServerUpdateKey();
@@ -113,7 +114,8 @@ void NetworkManager::CleanUp(bool resetAll) {
 
 void NetworkManager::reset(bool resetAll) {
     OnReconnect(resetAll);
-    if (*NETWORK_CONNECT_TYPE != SERVER_CHANGE_MOVE) OnCompleteChangeServer.Clear(); // the move was cancelled
+    // Any other restart cancels a change of server.
+    if (*NETWORK_CONNECT_TYPE != SERVER_CHANGE_MOVE) OnCompleteChangeServer.Clear();
     *IsHighPriorityResponseTime = false;
     ClearErrorMsgUI();
     responseWaitList.clear();

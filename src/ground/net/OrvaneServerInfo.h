@@ -55,16 +55,16 @@ struct OrvaneServerInfo {
     eOrvaneServerType serverType = eOrvaneServerType::DEV;
     bool IsLiveBuild = false;
 
-    std::string IP; // the authentication server
+    std::string IP; // address of the authentication server
     int PORT = 0, WebPORT = 0;
-    std::string ResDownIP; // the resource server
+    std::string ResDownIP; // address of the resource server
     int ResDownPORT = 0;
     std::string ORVANE_AUTH_ZONE = "orvane_auth";
     std::string ORVANE_GAME_ZONE = "orvane"; // the zone's number is appended
 
     /// Hosts that a server may send the client to. One that starts with a dot allows all hosts of that domain.
     std::vector<std::string> serverHosts;
-    /// Whether it is one of serverHosts, or one of the two servers in use.
+    /// Whether the host is one of serverHosts, or one of the two servers in use.
     bool IsServerHost(const std::string& host) const;
     std::string trustedAuthority; // certificate file of the authority to trust; empty: the system's authorities
 
@@ -90,7 +90,7 @@ struct OrvaneServerInfo {
     std::string serverCode; // its id
 
     std::shared_ptr<SocketInfo> GetSocketInfo(); // a new connection to the authentication server
-    Ref<SocketInfo> gsInfo;                      // the latest of these connections
+    Ref<SocketInfo> gsInfo;                      // the latest connection that GetSocketInfo created
 
     // URLs, all HTTPS.
 

@@ -10,7 +10,7 @@ class OrvaneUserSDKInfo {
 public:
     /// A new sign-in through an external provider or as a guest. Deletes the saved login.
     explicit OrvaneUserSDKInfo(ePlatformType nPlatformType);
-    /// The same, but uses the saved login if there is one.
+    /// Uses the saved login if there is one; otherwise like the constructor above. `flag` has no effect.
     OrvaneUserSDKInfo(ePlatformType nPlatformType, bool flag);
     /// Signs in with an id and password, and saves them. For a guest who moves to this device, they are the account's
     /// key and password.
@@ -29,7 +29,7 @@ public:
 
     /// Stores the values that aren't empty, in memory and on the device.
     void SaveLoginInfo(const std::string& loginID, const std::string& loginPW);
-    static void ClearLoginInfo(); // the one on the device
+    static void ClearLoginInfo(); // deletes the login saved on the device
     static std::string SavedLoginID();
 
     const std::string& LoginID() const { return loginID; }
@@ -47,12 +47,12 @@ public:
     int waitingTime = -1;     // seconds until the next try; -1 if not in the queue
     int64_t waitingCode = -1; // position in the queue, sent with the next try
 
-    std::string AccountKey, UserPasswd; // of a guest who moves to this device
+    std::string AccountKey, UserPasswd; // only for a guest whose account moves to this device
 
     // The game server.
     std::string GsIP, GsResIP, GsAppVer;
     int GsPort = -1, GsUpdateKey = -1, GsZoneKey = -1, GsUserSessionKey = -1;
-    bool GsIsTossServer = false; // it is another authentication server
+    bool GsIsTossServer = false; // whether the address is that of another authentication server
 
 private:
     static void Start();

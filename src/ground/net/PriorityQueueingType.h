@@ -3,8 +3,8 @@
 
 #include <array>
 
-/// Moves to another map, scene or server, whose replies must be handled in a fixed order. A row: name, key of the
-/// request that starts the move, name, keys of the replies in their order, starting with the request's own.
+/// Changes of map, scene or server, whose replies must be handled in a fixed order. A row: name, key of the request
+/// that starts the change, name, keys of the replies in their order, starting with the reply to that request.
 #define PRIORITY_QUEUEING_TYPES(ROW)                                                                    \
     ROW(Join_Game, "16", "Join_Game", {"16", "303"})                                                    \
     ROW(Goto_Char_List, "775", "Goto_Char_List", {"775"})                                               \
@@ -38,7 +38,7 @@ struct PriorityQueueingType : EnumBaseTypeDic<PriorityQueueingType, std::string_
     std::array<std::string_view, 3> rcvKeyArr; // unused ones are empty
     ENUM_ROWS(PriorityQueueingType, PRIORITY_QUEUEING_TYPES)
 
-    /// The move that a request starts; null for other requests.
+    /// The change that a request starts; null for other requests.
     static const PriorityQueueingType* GetPriorityQueueingType(std::string_view sendKey) {
         return ContainsKey(sendKey) ? GetBaseByKey(sendKey) : nullptr;
     }

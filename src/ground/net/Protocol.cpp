@@ -55,7 +55,7 @@ bool Protocol::Send(const std::shared_ptr<GSObject>& payload, OnGSEvent callback
     const int before = *resets;
     if (!manager->SendProtocol(this)) return false;
     if (callback && *resets == before) {
-        if (NonBlockingRequests::IsOn()) // nobody is waiting for requests that the reply leads to, either
+        if (NonBlockingRequests::IsOn()) // requests that the reply leads to mustn't block input either
             callback = [answered = std::move(callback)](auto&&... reply) {
                 const NonBlockingRequests nonBlocking;
                 answered(reply...);

@@ -14,9 +14,9 @@ struct Response;
 enum class eProtocolType : int {
     NONE = 0,
     ReqRes = 1,   // a request with one reply; input is blocked until it comes
-    ReqRes_N = 2, // the same without blocking input
+    ReqRes_N = 2, // a request with one reply; input isn't blocked
     ReqOnly = 3,
-    ResOnly = 4, // a push: the server sends it unasked
+    ResOnly = 4, // a push: the server sends it without a request
     Client = 5,  // a step inside the client, never sent
 };
 
@@ -57,13 +57,13 @@ struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
     template <class... Handler>
     void RemoveEvent(Handler... handler) const { State().baseEvent.Remove(handler...); }
 
-    /// Sends a request. The callback gets the next reply that no earlier callback waits for. Returns false if the
-    /// request wasn't sent; the callback is dropped then.
+    /// Sends a request. Each reply goes to the callback that has waited longest. Returns false if the request wasn't
+    /// sent; the callback is never called then.
     bool Send(const std::shared_ptr<GSObject>& payload, OnGSEvent callback = {}) const;
     bool Send(OnGSEvent callback = {}) const { return Send(std::make_shared<GSObject>(), std::move(callback)); }
-    /// The same as a promise, for files that include net/Response.h. Any reply except FAIL resolves it; if the request
-    /// can't be sent, it is rejected with CannotRequestException. The serializer converts the Response to the type that
-    /// the caller needs.
+    /// Sends a request and returns a promise, for files that include net/Response.h. Any reply except FAIL resolves it;
+    /// if the request can't be sent, it is rejected with CannotRequestException. The serializer converts the Response
+    /// to the type that the caller needs.
     Promise<Response> Request(const std::shared_ptr<GSObject>& payload = {}) const;
     template <class Serializer>
     auto Request(const std::shared_ptr<GSObject>& payload, Serializer serializer) const;

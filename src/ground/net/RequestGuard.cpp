@@ -3,7 +3,8 @@
 #include "ground/core/time/TimeScheduler.h"
 #include "ground/net/Protocol.h"
 
-static constexpr float Patience = 30; // seconds; the connection waits as long before it asks the player
+// in seconds; after the same time, the connection asks the player whether to reconnect
+static constexpr float Patience = 30;
 
 struct RequestGuard::Request {
     std::function<void(const Answer&)> toWindow;
@@ -30,7 +31,7 @@ bool RequestGuard::Ask(const Protocol* command, const Record& payload, std::func
         Open(request, {Outcome::NotSent});
         return true;
     }
-    if (pending != request) return true; // the reply came at once
+    if (pending != request) return true; // the reply came during Send
     // A weak pointer, as the request owns the timer.
     const auto ends = [this, weak = std::weak_ptr(request)](Outcome outcome) {
         return Bound(this, [=, this] {

@@ -18,10 +18,10 @@ class RequestGuard : public Mortal {
 public:
     enum class Outcome {
         Success,
-        Refused, // with a code; but FAIL leads to the title and gives Lost
+        Refused, // the reply had an error code (but after FAIL the app restarts, and the outcome is Lost)
         NotSent, // no connection, or the same command is already waiting elsewhere
         Late,    // no reply in 30 seconds; if it still comes, toWindow is called again
-        Lost,    // the connection was restarted, or the reply was dropped
+        Lost,    // the connection was restarted, or the reply was dropped or malformed
     };
     struct Answer {
         Outcome outcome;

@@ -8,17 +8,17 @@ public:
     /// Null before the first sign-in.
     std::shared_ptr<OrvaneUserSDKInfo> UserSdkInfo() const { return userSdkInfo; }
     void SetUserSdkInfo(std::shared_ptr<OrvaneUserSDKInfo> info) { userSdkInfo = std::move(info); }
-    static bool IsNewAccount(); // no login is saved
+    static bool IsNewAccount(); // whether no login is saved
 
     int g_nServerKey = -1; // of the current game server; -1 before the first reply
     bool NeedToUpdateServerKey() const { return g_bNeedToUpdateServerKey; }
     void RefreshServerUpdateKey() { g_bNeedToUpdateServerKey = true; }
-    /// Runs AfterWork at once, or, if the key needs an update, after the new key has come. If the update fails,
+    /// Runs AfterWork immediately, or, if the key needs an update, after the new key has come. If the update fails,
     /// AfterWork isn't called.
     void Request_UpdateServerKey(std::function<void()> AfterWork);
 
     double GSInitTime = 0;     // real time at which the game server's address came
-    bool IsTossServer = false; // the user was sent to another authentication server before
+    bool IsTossServer = false; // whether the user was sent here by another authentication server
 
     void OnStart() override;
 

@@ -7,7 +7,8 @@
 
 enum class eStoreType : int;
 
-/// What the authentication server reports before anyone signs in. An empty status allows everything and offers nothing.
+/// What the authentication server reports before anyone signs in. Servers that it doesn't list count as open for new
+/// characters.
 struct ServerStatusJson {
     /// Ignores unknown members. Throws FormatError if the text isn't valid JSON.
     static ServerStatusJson Parse(const std::string& text);
@@ -16,9 +17,9 @@ struct ServerStatusJson {
         int group_id;
         int complex; // how busy it is
         int state;
-        int create_flg; // 1: new characters can be created
+        int create_flg; // 1 if new characters can be created
     };
-    /// An app version that is outdated in one store: the first member that isn't 0 counts.
+    /// An app version that is outdated in one store. Each member belongs to a store; the first one that isn't 0 counts.
     struct UpdateNotice {
         int as, gp, ts, gd;
     };
@@ -28,11 +29,11 @@ struct ServerStatusJson {
     std::vector<UpdateNotice> update_notice;
     std::vector<IntroInfo> intro;
 
-    // For a group of servers; without an id, for the current one.
+    // For a group of servers. Without an id, they use the current group.
     bool CanCreateCharacter() const;
     bool CanCreateCharacter(int seqID) const;
     int GetServerStatus() const;
-    int GetServerStatus(int seqID) const; // 1 if unknown
+    int GetServerStatus(int seqID) const; // how busy it is; 1 if unknown
 
     std::map<eStoreType, std::vector<int>> GetUpdateInfo() const; // outdated app versions by store
     bool CanUpdateApp(eStoreType storeType, int curVersion) const;

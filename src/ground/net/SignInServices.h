@@ -11,9 +11,10 @@ class SocketInfo;
 
 /// Signs the player out of all providers. With `forget`, the next sign-in asks for a login again.
 inline constinit Hook<void(bool forget)> SignOutOfProviders;
-/// Signs in without a dialog at the providers linked to the account, then calls onDone. -1: at those used last time.
+/// Signs in without a dialog at the providers linked to the account, then calls onDone. If `linked` is -1, uses the
+/// providers of the last sign-in.
 inline constinit Hook<void(int linked, std::function<void()> onDone)> RestoreProviders;
 /// Adds the player's data from the providers to a login request.
 inline constinit Hook<void(SocketInfo& socket, GSObject& request)> SignWithProviders;
 
-inline constinit Hook<std::string()> PushToken; // empty until there is one
+inline constinit Hook<std::string()> PushToken; // the device's address for push notifications; empty until it is known

@@ -126,7 +126,7 @@ void SocketInfo::RequestGameServerInfo(std::function<void(bool)> callback) {
     if (callback) onReceivedGameServerInfo.Add(nullptr, callback);
 }
 
-/// Returns whether it was waiting.
+/// Stops waiting for the game server's address. Returns false if it wasn't waiting.
 bool SocketInfo::StopAwaitingGameServerInfo() {
     Protocol::LOGIN_SERVER_INFO->RemoveEvent(this, &SocketInfo::OnGameServerInfoReceived);
     Net()->RemoveResponseCheck(Protocol::LOGIN_SERVER_INFO);
@@ -173,8 +173,8 @@ static void ExplainRefusal(const ResultCode* code) {
         SignOutOfProviders(true);
         OrvaneUserSDKInfo::ClearLoginInfo();
     }
-    // A login that worked before is refused if the account has signed in elsewhere since. The player missed that
-    // message if the device was asleep or the channel was just changing.
+    // A login that worked before is refused if the account has signed in elsewhere since. The player may not have seen
+    // a message about that, because the device was asleep or the channel was just changing.
     const bool wasShownOut = code == ResultCode::LOGIN_AUTH_FAIL && *NetworkManager::NETWORK_CONNECT_TYPE != DEFAULT;
     const std::string message = cText::GetText(wasShownOut ? SignedOutText : code->msgID());
     const OrvaneServerInfo& server = Net()->orvaneServerInfo;

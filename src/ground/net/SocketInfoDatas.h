@@ -14,11 +14,11 @@ class SocketInfoDatas {
 public:
     /// Adds a connection, after ending an earlier one of the same kind.
     void Add(const std::shared_ptr<SocketInfo>& target, std::function<void()> action = {});
-    /// Ends a connection. One that is already gone counts as ended.
+    /// Ends a connection and then calls `action` with true, even if the connection was already gone.
     void Remove(Ref<ServerClient> client, std::function<void(bool)> action = {});
     void RemoveAll();
 
-    // Absent if there is none.
+    // These return null if there is no such connection.
     Ref<SocketInfo> Find() const;
     Ref<SocketInfo> Find(Ref<ServerClient> client) const;
     Ref<SocketInfo> Find(eSocketType socketType) const;

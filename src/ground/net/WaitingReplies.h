@@ -7,8 +7,8 @@
 
 struct Protocol;
 
-/// Replies that can't be handled yet, because a map is loading or a move needs another reply first. The command's row
-/// (ePriorityLevel) says what happens to a reply meanwhile.
+/// Replies that can't be handled yet, because a map is loading, or because a change of map needs another reply first.
+/// The command's row (ePriorityLevel) says what happens to a reply meanwhile.
 class WaitingReplies {
 public:
     struct Reply {
@@ -24,8 +24,8 @@ public:
     void ForgetSteps();
 
     bool Empty() const { return urgent.empty() && others.empty(); }
-    /// Removes and returns the next reply to handle, if there is one. `awaited` is the key of the reply that a move
-    /// needs next: until then no other is returned. It is empty if there is no move.
+    /// Removes and returns the next reply to handle, if there is one. If a change of map needs a certain reply next,
+    /// `awaited` is that reply's key, and no other reply is returned. Otherwise it is empty.
     std::optional<Reply> Next(std::string_view awaited);
     std::vector<Reply> TakeAll();
 

@@ -31,8 +31,7 @@
 CUSTOM_CONFIG_SETTINGS(SETTING)
 #undef SETTING
 
-/// Tuning values and switches that are data, not code. A setting is absent until it is loaded, or if its file is
-/// missing.
+/// Tuning values and switches that are data, not code. A setting is null until it is loaded, or if its file is missing.
 ///     if (CustomConfig::FeatureOptions()->ContainFeature(3037)) ...
 namespace CustomConfig {
 

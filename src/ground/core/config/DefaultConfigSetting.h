@@ -19,8 +19,9 @@ public:
     UseVoiceState UseVoice() const { return useVoice; }
     bool DefaultOutlineEffectShowValue() const { return defaultOutlineEffectShowValue; }
     const IntroUISetting& IntroUiSetting() const { return introUISetting; }
-    int64_t MinimumSizeForStartMiniGame() const { return minimumSizeForStartMiniGame; } // bytes to download
-    bool EnableDeviceChange() const { return enableDeviceChange; } // the account can move to another device
+    // the minigame is offered if more bytes than this must be downloaded
+    int64_t MinimumSizeForStartMiniGame() const { return minimumSizeForStartMiniGame; }
+    bool EnableDeviceChange() const { return enableDeviceChange; } // whether an account can move to another device
 
     void NameFields(Fields& f) override;
 

@@ -6,7 +6,7 @@
 class SoundConfigSetting : public DataAsset {
 public:
     struct Setting {
-        float CorrectionValue = 1; // the edition's factor
+        float CorrectionValue = 1; // factor for the volume in this edition
         float DefaultValue = 0.5f; // a new player's volume, 0 to 1
         void NameFields(Fields& f) {
             f("correctionValue", CorrectionValue);
@@ -14,7 +14,7 @@ public:
         }
     };
     Setting BGSetting, SESetting, IllustrationSetting, CharSetting;
-    float MaxBGMVolumeRateInQuestDialog = 1; // relative to the voices
+    float MaxBGMVolumeRateInQuestDialog = 1; // how loud music is during a talk, relative to the voices
     float MaxBmgVolumeRateFadeDuration = 0.33f;
 
     void NameFields(Fields& f) override {

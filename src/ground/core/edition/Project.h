@@ -10,7 +10,7 @@ namespace Project {
 void Init();
 
 ProjectType currentType();                      // 0 before Init, or if the app has no settings
-Ref<const ProjectSettingInfo> curProjectInfo(); // absent in the same cases
+Ref<const ProjectSettingInfo> curProjectInfo(); // null before Init, or if the app has no settings
 
 template <std::same_as<ProjectType>... Types>
 bool ContainProjectType(Types... types) {

@@ -16,7 +16,7 @@ public:
     eStoreType store{};
     std::string downloadURL; // the app's page in the store
     std::string communityURL;
-    bool isWebShop = false; // purchases go through the publisher's shop
+    bool isWebShop = false; // whether purchases go through the publisher's shop
     std::string googleAPIKey, copyright;
     std::vector<std::pair<int, std::string>> languageDic; // a language's key and its font
     ProjectOptionType projectOptionType{};

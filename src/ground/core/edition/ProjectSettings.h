@@ -9,7 +9,7 @@ class Texture;
 /// The settings that the app was built with.
 class ProjectSettings : public DataAsset {
 public:
-    /// Can be called from any thread. Absent if the app has no settings.
+    /// Can be called from any thread. Null if the app has no settings.
     static Ref<ProjectSettings> Get();
 
     ProjectType currentType() const { return projectIndex; }

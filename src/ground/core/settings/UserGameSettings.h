@@ -28,11 +28,11 @@ Signal<>& OnSetFloatingJoystick(); // raised even if the value stays the same
 Signal<>& OnChangeEffectQualitySetting();
 Signal<>& OnChangeOtherPlayerEffectOption();
 
-bool UseVibration(); // at night only if the player allows it
+bool UseVibration(); // whether the device may vibrate now: at night only if the player allows that
 inline void SetUseVibration(bool value) { SetStoredVibration(value); }
 bool isSunsetTime();
 
-std::array<bool, 4>& AutoSkillUsable(); // the last one isn't saved
+std::array<bool, 4>& AutoSkillUsable(); // the last of the four isn't saved
 bool& AllowAttackShake();               // not saved
 
 int& _AutoPotionPercent();

@@ -44,7 +44,7 @@ public:
         Routine m_Iterator;
         E_PROCESS_TYPE m_eCurrProcess = E_PROCESS_TYPE::PASS;
         bool m_bPause = false;
-        signed char walksToSkip = -1; // updates left until the one to skip, after a first step at registration
+        signed char walksToSkip = -1; // after this many updates the routine skips one; -1: it skips none
         double m_fTargetTime = 0;
 
         /// Data that few routines have is kept apart, so that updating many routines touches little memory.

@@ -14,7 +14,7 @@ enum class GDT_STATUS : int { UNINITIALIZED = 0, RUNNING = 1, STOP = 2 };
 ///     timer->Dispose(); // cancels it
 class GlobalDispatchTimer : public Component {
 public:
-    /// Created on first access; absent outside a run.
+    /// Created on first access; null while the game isn't running.
     static Ref<GlobalDispatchTimer> Instance();
 
     /// Seconds or a span from now, or a local date: `PushTimerJob(task, DateTime::Today().AddDays(1))`.
@@ -32,15 +32,15 @@ public:
     std::shared_ptr<TimerJob> PushTimerJob(std::function<void()> timerTask, Delay delay);
     void PushTimerJob(std::shared_ptr<TimerJob> job);
 
-    // The same, but the job is cancelled when bindTarget, a scene object or component, is destroyed. Null if it is
-    // absent.
+    // These also cancel the job when bindTarget, a scene object or component, is destroyed. If bindTarget is null, they
+    // return null.
     std::shared_ptr<TimerJob> PushTimerJob(std::function<void()> timerTask, Delay delay, Ref<Mortal> bindTarget);
     void PushTimerJob(std::shared_ptr<TimerJob> job, Ref<Mortal> bindTarget);
 
-    void Stop() { isRunning = false; } // jobs can still be pushed
+    void Stop() { isRunning = false; } // no job runs any more, but jobs can still be pushed
     void Resume() { isRunning = true; }
     void Reset() { timedJobQueue = {}; }                                             // drops every job
-    long long Count() const { return static_cast<long long>(timedJobQueue.size()); } // with cancelled jobs until due
+    long long Count() const { return static_cast<long long>(timedJobQueue.size()); } // includes cancelled jobs
     static GDT_STATUS Status();
 
     void OnWake() override;

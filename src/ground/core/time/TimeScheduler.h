@@ -13,7 +13,7 @@ struct ARepeatTimerItem : ATimerItem {
     float repeatInterval = 0;
     double nextInterval = 0;
     std::function<void()> OnInterval;
-    bool allowEcho = false; // also calls OnInterval if one is due at the end
+    bool allowEcho = false; // whether OnInterval is also called if it is due at the end
     /// True once for each interval that has passed. Call it once per step.
     bool IsInterval();
     double NextCallTime() const { return std::min(nextInterval, endTime); }

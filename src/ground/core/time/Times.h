@@ -23,8 +23,8 @@ bool DateTimeLeftUtc(DateTime to, int64_t delay, TimeSpan& outTime, bool reverse
 bool TimeStampLeftUtc(int64_t toTimeStamp, int64_t delay, TimeSpan& outTime, bool reverse = false,
                       int64_t multiplyTicks = Milliseconds, int plusDay = 0);
 
-// The same as text. Replaces every d, h, m, s and f in the format, even inside words: "dd" by two digits, "d" by as
-// many as needed.
+// These return the result as text. They replace every d, h, m, s and f in the format, even inside words: "dd" by two
+// digits, "d" by as many as needed.
 bool DateTimeLeftUtcToString(DateTime to, int64_t delay, std::string& outText, bool reverse, std::string_view format);
 bool TimeStampLeftUtcToString(int64_t to, int64_t delay, std::string& outText, bool reverse, std::string_view format,
                               int64_t multiplyTicks = Milliseconds, int plusDay = 0);

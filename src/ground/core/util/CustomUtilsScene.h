@@ -16,7 +16,7 @@ namespace CustomUtils {
 Ref<SceneObject> FindChildByName(const Ref<SceneObject>& root, std::string_view childName);
 Ref<BoxCollider> FindColliderAtChild(const Ref<SceneObject>& root);
 
-// These return the object that they placed, and ignore an absent one.
+// These return the object that they placed, and ignore null.
 Ref<SceneObject> ResetTransform(Ref<SceneObject> target, Vector3 position, const Quaternion& rotation, Vector3 scale);
 inline void ResetTransformValues(Ref<SceneObject> node) { ResetTransform(node, {}, {}, {1, 1, 1}); }
 Ref<SceneObject> CreateChildObject(Ref<SceneObject> original, Ref<SceneObject> parent, Vector3 position = {},
@@ -34,7 +34,7 @@ Ref<SceneObject> SetChildTransform(Ref<SceneObject> child, Ref<SceneObject> root
 void SetLayerRecursively(std::string_view layerName, const Ref<SceneObject>& root);
 void SetLayerRecursively(int layer, const Ref<SceneObject>& root);
 
-/// The own materials of all renderers on and below an object, for flat meshes and models.
+/// The renderers' own materials (not those that they share), for all flat meshes and models on and below an object.
 std::vector<std::shared_ptr<Material>> OwnMaterialsBelow(const Ref<SceneObject>& root, bool includeInactive);
 /// Sets the shader of all renderers' own materials, also of inactive ones. If `shader` is null, each material's shader
 /// is looked up again by name, and the callback runs only with forceAction.

@@ -12,13 +12,13 @@ struct PageCount {
         nextPageExist = hasNext;
     }
     /// Call this after a row was removed. All later rows have moved up, so the first row of the next page is now on the
-    /// last page that was loaded. Request that page again at once.
+    /// last page that was loaded. Request that page again immediately.
     void AskLastPageAgain() {
         if (currentPageNumber > 1) currentPageNumber--;
     }
 };
 
-/// The rows of such a list that have been loaded. `Id` is the member that identifies a row.
+/// The loaded rows of a list that the server sends page by page. `Id` is the member that identifies a row.
 ///     PagedList<GuildMember, &GuildMember::cid> members;
 ///     if (members.nextPageExist) RequestPage(members.currentPageNumber);
 ///     members.AddPage(ReadRows<GuildMember>("guild member", reply, "1"), reply.GetBool("2"));
@@ -27,7 +27,7 @@ struct PagedList : PageCount {
     std::vector<Row> all;
 
     void Refresh() { *this = {}; }
-    /// Skips rows that are loaded already: new rows push older ones onto the next page.
+    /// Skips rows that are loaded already: when a row is added on the server, older rows move to the next page.
     void AddPage(std::vector<Row> page, bool hasNext) {
         std::erase_if(page, [this](const Row& row) { return Find(row.*Id) != nullptr; });
         all.insert(all.end(), std::make_move_iterator(page.begin()), std::make_move_iterator(page.end()));

@@ -27,7 +27,8 @@ bool NameMatch(std::string_view mine, std::string_view other);
 std::vector<std::string> SplitAndKeepSeparators(std::string_view value, std::string_view separators,
                                                 StringSplitOptions splitOptions);
 
-/// The same without empty pieces. Text between a pair of brackets stays in one piece, including the brackets.
+/// Like SplitAndKeepSeparators, but without empty pieces. Text between a pair of brackets stays in one piece, including
+/// the brackets.
 std::vector<std::string> Tokenize(std::string_view s, std::string_view singleSeparatorList,
                                   std::span<const std::pair<char, char>> pairSeparatorList);
 

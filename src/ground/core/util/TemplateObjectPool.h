@@ -12,7 +12,8 @@ public:
 
     /// Returns an active copy. Throws AbsentError if a new copy is needed and there is no original.
     Ref<T> Instantiate() { return Instantiate(m_Template); }
-    /// The same, but a new copy is made from this original. A returned copy is reused whatever it was made from.
+    /// Returns an active copy. If none can be reused, makes one from this original. A returned copy is reused whatever
+    /// it was made from.
     Ref<T> Instantiate(Ref<T> original) {
         Ref<T> copy;
         for (; !copy && !m_ObjectList.empty(); m_ObjectList.pop_front())

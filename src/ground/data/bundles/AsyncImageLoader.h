@@ -11,14 +11,14 @@ public:
     enum class LoadType : int { None = 0, Local = 1, Web = 2, AssetBundle = 3 };
     struct Response {
         AsyncImageLoader::LoadType LoadType{};
-        std::shared_ptr<::Texture> Texture = {};           // Local and Web
-        std::shared_ptr<SpriteCollection> Collection = {}; // AssetBundle
+        std::shared_ptr<::Texture> Texture = {};           // for Local and Web
+        std::shared_ptr<SpriteCollection> Collection = {}; // for AssetBundle
         std::string SpriteName = {};
     };
 
     std::function<void(const Response&)> OnLoadFinish;
     std::function<void()> OnLoadError;
-    bool loaded = false; // one of the two callbacks was called
+    bool loaded = false; // whether one of the two callbacks was called
 
     void SetTimeoutSeconds(int seconds) { timeoutSeconds = seconds; }
     void StartLoad(const std::string& localUrl, const std::string& wwwUrl); // uses the file if it exists

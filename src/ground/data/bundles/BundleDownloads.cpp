@@ -104,7 +104,8 @@ Routine BundlePatchManager::PatchRun(Observer<Unit> out, int64_t startDownlaodSi
     out.Next();
 }
 
-/// Asks once about all groups that the player hasn't decided on yet. The first group's answer is used for all.
+/// Asks once about all groups that the player hasn't decided on yet. Then downloads all of them if the answer for the
+/// first group is yes.
 Routine BundlePatchManager::AskAndFetch(std::vector<const AfterDown*> entries, Names deferred) {
     Names bundles;
     std::vector<const AfterDown*> undecided;
@@ -283,7 +284,7 @@ void BundlePatchManager::OnFetchFailed(const Fetch& fetch, const Failure& failur
         if (fetch.fatalErrorResponse) return fetch.fatalErrorResponse(fetch.name, error);
         log("error: ");
         RestartForBundles(isLoadedTwice ? cText::GetTextMessage(FileInUseText, error) : cText::GetText(AppTooOldText));
-    } else if (error.starts_with("CRC Mismatch.")) { // only at the start: a server's text may contain it
+    } else if (error.starts_with("CRC Mismatch.")) { // only at the start: a text from the server may contain it
         log("삭제??? error: ");
         Debugs::Log("CRC mismatch error for bundleName ", fetch.name);
         again();

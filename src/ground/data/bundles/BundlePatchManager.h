@@ -29,9 +29,9 @@ public:
 
     // Loading resources (BundleLoading.cpp).
 
-    /// Loads a resource from the last of these bundles that lists the name. If none lists it, returns an absent handle
-    /// without logging. If a bundle lists it but has no valid T of that name, the app restarts, unless
-    /// `ignoreNullCheck` is set.
+    /// Loads a resource from the last of these bundles that lists the name. If none lists it, returns null without
+    /// logging. If a bundle lists it but has no valid T of that name, the app restarts, unless `ignoreNullCheck` is
+    /// set.
     template <class T>
     Handle<T> ResourcesLoad(const Names& bundleSubdNames, std::string_view objectName, bool ignoreNullCheck) {
         return Resources::To<T>(Search(bundleSubdNames, objectName, Want<T>(), ignoreNullCheck));
@@ -91,8 +91,8 @@ public:
     LoadRequest LocalResourcesLoadAsyncReq(std::string_view pathName) {
         return RequestLocal(pathName, Resources::KindOf<T>());
     }
-    /// Returns one request for each loaded bundle of the group. With `subBundleNames`, only for bundles whose name
-    /// continues the base path in this way ("Std").
+    /// Returns one request for each loaded bundle of the group. With `subBundleNames`, only for these bundles: "Std"
+    /// stands for the group's base path followed by "/Std".
     template <class T>
     std::vector<LoadRequest> ResourceLoadAllAsyncReq(Group group, const Names& subBundleNames = {}) {
         return RequestAll(group, subBundleNames, Resources::KindOf<T>());
@@ -127,7 +127,7 @@ public:
     void ResourcesLoadAllAsync(Group group, std::function<void(Handles<T>)> complete, Progress progress = {}) {
         StartRoutine(Collect<T>(ResourceLoadAllAsyncReq<T>(group), std::move(complete), std::move(progress)));
     }
-    /// Loads a resource that came with the app: the resource itself or a new instance of it, absent if there is none.
+    /// Loads a resource that came with the app: the resource itself or a new instance of it, null if there is none.
     template <class T>
     void LocalResourcesLoadAsync(std::string_view pathName, std::function<void(Handle<T>)> complete, bool bInstantiate,
                                  Progress progress = {}) {
@@ -212,7 +212,7 @@ public:
     /// The bundles to download first, in the list's order. Those that need the player's consent are added to the given
     /// list instead.
     Names GetDownloadPatchAssetDataList(Names* assetFirstAfterDownList = nullptr);
-    /// The total size of those of these bundles that aren't installed in the listed version.
+    /// The total size of these bundles, without those that are already installed in the listed version.
     int64_t GetSizeDownlaodAssets(const Names& bundleNames) const;
 
     /// Closes all bundles and downloads them again. Emits one value at the end. startDownlaodSize is the number of

@@ -66,7 +66,7 @@ TABLE_MANAGERS(DECLARE_CLASS)
 template <class T>
 inline constinit Hook<Component*()> MakeTableManager;
 
-/// Gives access to a table manager by name; absent until OrvaneDataManager exists.
+/// Gives access to a table manager by name; null until OrvaneDataManager exists.
 template <class T>
 struct TableManagerName {
     int place;

@@ -43,7 +43,7 @@ public:
 
     /// Reads all of the manager's tables again. An exception stops the loading.
     virtual void ReadData(OrvaneDB& db) = 0;
-    /// The same, but also logs it and reports the progress.
+    /// Calls ReadData, logs it, and reports the progress.
     void Load(OrvaneDB& db);
 
 private:

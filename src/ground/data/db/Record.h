@@ -8,12 +8,12 @@
 /// Lists a record's columns, each by the name of its field. The field's type decides how the value is read, so declare
 /// it exactly: int32_t or int, int16_t, uint8_t, bool, int64_t, float, double, std::string.
 #define COLUMNS(...) RECORD_COLUMNS(true, #__VA_ARGS__, __VA_ARGS__)
-/// The same if the fields have other names than their columns: NAMED_COLUMNS("id, word", ID, Text).
+/// Like COLUMNS, for fields that have other names than their columns: NAMED_COLUMNS("id, word", ID, Text).
 #define NAMED_COLUMNS(names, ...)                                                              \
     static_assert(CountColumns(names) == CountColumns(#__VA_ARGS__), "a field for each column"); \
     RECORD_COLUMNS(true, names, __VA_ARGS__)
-/// The same for a table that is read by position: lists the fields for all columns in the table's order. For a column
-/// without a field, write SkippedColumn().
+/// Like COLUMNS, for a table that is read by position: lists the fields for all columns in the table's order. For a
+/// column without a field, write SkippedColumn().
 #define ALL_COLUMNS(...) RECORD_COLUMNS(false, #__VA_ARGS__, __VA_ARGS__)
 
 #define RECORD_COLUMNS(byName, names, ...)                              \

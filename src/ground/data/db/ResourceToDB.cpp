@@ -138,7 +138,8 @@ void SQLHelper::ResourceToDB(const std::string& AES_IV, const OrvaneDataDBType& 
         else ReplaceFile(download, filePath, AES_IV);
         report(0.9f);
     } catch (const std::exception& cause) {
-        const int version = std::atoi(downloadName.c_str() + (downloadName.rfind('_') + 1)); // ItemData_7, Texts_7.EN
+        // the 7 of ItemData_7 or Texts_7.EN
+        const int version = std::atoi(downloadName.c_str() + (downloadName.rfind('_') + 1));
         Debugs::LogErrorFormat("{0} : {1}\n{2}", type.tableName(), version, cause.what());
         throw;
     }

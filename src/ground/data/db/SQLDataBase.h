@@ -65,7 +65,8 @@ public:
     void UpdateQuery(const std::string& query, const std::vector<Values>& parameters) const;
     /// Runs several statements.
     void ExecQuery(const std::string& query) const;
-    static Routine ExecQueryLater(std::shared_ptr<const SQLDataBase> db, std::string query); // in its second step
+    // runs the query in the routine's second step
+    static Routine ExecQueryLater(std::shared_ptr<const SQLDataBase> db, std::string query);
 
     // These match columns to a record's members by name.
 

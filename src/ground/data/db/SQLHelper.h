@@ -18,7 +18,7 @@ std::string GetCreateTableQuery(const std::string& tableName, const std::string&
                                 const std::vector<Column>& columns);
 std::string GetDropTableQuery(const std::string& tableName);
 std::string GetInsertTableQuery(const std::string& tableName, const Names& columnNames);
-/// Without conditions, it changes every row.
+/// The query changes every row if there are no conditions.
 std::string GetUpdateTableQuery(const std::string& tableName, const Names& columns, const Names& conditionFields);
 std::string GetDeleteConditionQuery(const std::string& tableName, const Names& conditionKeys);
 std::string GetSelectConditionQuery(const std::string& tableName, const Names& conditionNames);

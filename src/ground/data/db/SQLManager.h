@@ -16,7 +16,7 @@ public:
     std::vector<std::string> Keys() const;
     std::vector<std::shared_ptr<SQLDataBase>> GetDBs() const; // in the order of Keys
     size_t Count() const { return Keys().size(); }
-    /// Also closes it.
+    /// Closes the database and removes it from the list.
     void Remove(const std::string& dbName);
     void RemoveAll();
 

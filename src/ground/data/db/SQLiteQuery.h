@@ -47,7 +47,7 @@ public:
     Bytes GetNextBlob();
     void GetNext() { nextIndex++; } // skips a column
 
-    // The same, selected by the field's type.
+    // These choose one of the functions above by the field's type.
     void GetNext(int32_t& field) { field = GetNextInteger(); }
     void GetNext(int16_t& field) { field = GetNextShort(); }
     void GetNext(uint8_t& field) { field = GetNextByte(); }

@@ -9,7 +9,7 @@ public:
     /// The installed files as they were when first read.
     class Files {
     public:
-        std::shared_ptr<const Bytes> Read(const std::string& path); // throws if it can't
+        std::shared_ptr<const Bytes> Read(const std::string& path); // throws if the file can't be read
 
     private:
         std::mutex lock;

@@ -33,7 +33,7 @@ public:
     ATRGrid atrData;                 // TILEATR codes
     ATRGrid atrLineData;             // above 0: the number of the tile's line
     ATRGrid atrKeyData;              // the key to press here to leave the line
-    ATRGrid atrEndLineData;          // the number of the line that this leads to
+    ATRGrid atrEndLineData;          // the number of the line to which this key leads
     std::vector<MapATR> MapATRList;  // all tiles that aren't air
 
     const ExtendedATR& TileAt(int x, int y) const { return ExtendedATR::GetATRInfo(atrData(x, y)); } // air outside

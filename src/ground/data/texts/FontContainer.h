@@ -41,7 +41,7 @@ public:
     static const Shader* DefaultTextShader();
     /// The edition's font for the current language; if there is none, for its first language.
     static std::string GetProjectFontName();
-    /// The same, but cached until the language changes.
+    /// The result of GetProjectFontName, cached until the language changes.
     static const std::string& ProjectFontName();
 
     /// Every live text is listed here. It gets the font of a new language, and is rebuilt when its font's texture is.

@@ -26,7 +26,7 @@ public:
     std::string GetLanguageByID(int id, std::string_view defaultValue) const;
     std::string GetLanguageByID(int id, const OnError& onError, std::string_view defaultValue) const;
 
-    // The same, but directly from the database.
+    // These read the text directly from the database.
     std::string GetDBLanguageByID(int id, std::string_view defaultValue) const;
     std::string GetDBLanguageByID(int id, const OnError& onError, std::string_view defaultValue) const;
     static std::optional<std::string> GetDBLaguageData(OrvaneDB& db, int id, const std::string& tableName);

@@ -13,7 +13,7 @@ protected:
 /// Calls OnLocalize() on all items when the language changes, in the order in which they were added.
 namespace Localization {
 
-void Add(ILocalize* item); // also calls OnLocalize() at once
+void Add(ILocalize* item); // also calls OnLocalize() immediately
 void Remove(ILocalize* item);
 
 } // namespace Localization

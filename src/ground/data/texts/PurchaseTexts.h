@@ -1,6 +1,6 @@
 #pragma once
 
-/// Ids of questions and messages that several shops and rewards use.
+/// Ids of texts that several shops and rewards use.
 namespace PurchaseTexts {
 
 inline constexpr int Bought = 260372;         // "It's all yours. Enjoy!"

@@ -9,7 +9,7 @@ std::string Lasting(TimeSpan time);
 /// The game's text with this id, with the duration as "{time}". It can also contain {day}, {hour}, {minute} and
 /// {second}.
 std::string Filled(int textId, TimeSpan time);
-/// The same for texts that count only minutes and seconds: for two hours, "{minute}:{second}" is "120:00".
+/// Like Filled, for texts that count only minutes and seconds: for two hours, "{minute}:{second}" is "120:00".
 std::string FilledByMinutes(int textId, TimeSpan time);
 
 std::string Date(DateTime date);   // "2026-12-31"

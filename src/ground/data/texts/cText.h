@@ -4,14 +4,15 @@
 
 enum class ClientText : int; // ClientText.h
 
-/// The game's texts by id, in the player's language. For an unknown id they return the default value. Without one they
-/// log an error and return "TEXT_ERROR".
+/// The game's texts by id, in the player's language. For an unknown id, these functions return the default value. If
+/// they have none, they log an error and return "TEXT_ERROR".
 namespace cText {
 
 std::string GetText(int id);
 std::string GetText(int id, std::string_view defaultValue);
-std::string GetTextCode(int id, int errCode);             // with the code in brackets on a separate line
-std::string GetTextMessage(int id, std::string_view msg); // the same with a message, if it isn't empty
+std::string GetTextCode(int id, int errCode); // with the code in brackets on a separate line
+// with the message in brackets on a separate line, if it isn't empty
+std::string GetTextMessage(int id, std::string_view msg);
 
 } // namespace cText
 

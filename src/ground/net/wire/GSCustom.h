@@ -14,7 +14,7 @@ namespace GSCustom {
 namespace CONNECTION::Key {
 inline constexpr std::string_view SUCCESS = "success", ERROR = "error", REASON = "reason";
 }
-namespace DISCONNECTION::Key { // the reasons
+namespace DISCONNECTION::Key { // the reasons why a connection ended
 inline constexpr std::string_view UNKNOWN = "unknown", MANUAL = "manual", IDLE = "idle", KICK = "kick", BAN = "ban";
 }
 namespace LOGIN::Key {

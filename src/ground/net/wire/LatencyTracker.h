@@ -6,7 +6,7 @@
 #include <utility>
 #include <string>
 
-/// A queue with a fixed size: a new item pushes the oldest one out.
+/// A queue with a fixed size: when it is full, each new item removes the oldest one.
 template <class T>
 class FixedSizeQueue : public std::deque<T> {
 public:

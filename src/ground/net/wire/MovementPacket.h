@@ -37,7 +37,7 @@ struct MovementPacket {
     MovementPacket(int skillID, float x, float y, bool facingRight, eAttackProtocolType attackType, int skillIndex);
     /// Reads the 10 bytes at the current read position.
     explicit MovementPacket(ByteArray& array);
-    /// Reads them from the start of the byte array with the key "1".
+    /// Reads the 10 bytes from the start of the byte array with the key "1".
     explicit MovementPacket(const GSObject& obj);
 
     void SetValues(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v, bool jump, float x, float y,

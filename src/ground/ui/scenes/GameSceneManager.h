@@ -14,8 +14,8 @@ inline constinit Hook<void(bool on)> EnableControls;
 /// Shows one scene at a time and switches between scenes.
 class GameSceneManager : public SingletonGameObject<GameSceneManager> {
 public:
-    /// Switches the scene over several frames and then calls `process`. If the scene is already shown, calls it at
-    /// once, unless bForceReload is set. If a scene can't be loaded, the player returns to the title.
+    /// Switches the scene over several frames and then calls `process`. If the scene is already shown, calls it
+    /// immediately, unless bForceReload is set. If a scene can't be loaded, the player returns to the title.
     void LoadScene(const GameScene* scene, std::function<void()> process = {}, bool isForceReload = false);
     /// Removes the current scene without loading another.
     void ClearScene();
@@ -23,7 +23,7 @@ public:
     const GameScene* CurScene() const { return curScene; } // while switching, the new one; null before the first
     const GameScene* PreScene() const { return preScene; }
     bool SceneChanging = false;
-    bool isPlayingMapEvent = false;                                // a scripted event is running
+    bool isPlayingMapEvent = false;                                // whether a scripted event is running
     Signal<const GameScene*> OnStartSceneChange, OnEndSceneChange; // with the new scene
     Signal<> OnSceneReady;                                         // play may continue
     Signal<const GameScene*> OnSceneFailed;                        // the scene couldn't be loaded, and none is shown
@@ -33,11 +33,11 @@ public:
     Ref<SceneObject> RootUI;    // parent of the loading screen
     Ref<SceneObject> RootScene; // parent of everything that scenes create
 
-    Ref<MapLoadingScreen> mapLoadingPageScreen; // absent until loaded
+    Ref<MapLoadingScreen> mapLoadingPageScreen; // null until loaded
     Ref<LoginBackground> backgroundPageScreen;
     void SetMapLoadingPage();      // in front of the map, behind the windows
     void SetSceneLoadingPage();    // in front of everything
-    void SetCoveringLoadingPage(); // the same
+    void SetCoveringLoadingPage(); // also in front of everything
 
     /// Tells the scene that a new map is ready.
     void OnGameStateInitialized();

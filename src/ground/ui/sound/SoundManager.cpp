@@ -43,7 +43,7 @@ constexpr struct {
 constexpr struct {
     E_AUDIO_GROUP_TYPE type;
     const char* name;
-    E_AUDIO_GROUP_TYPE parent; // Max: none
+    E_AUDIO_GROUP_TYPE parent; // Max if the group has no parent
     float volume;
 } groups[] = {
     GROUP(InGame, Max, 1),

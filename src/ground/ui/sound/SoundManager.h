@@ -65,7 +65,7 @@ public:
     void RePlayMapBGM();
     static void ModifyBGMVolume(bool isTalkOpen); // only in editions with voices in talks
 
-    // Absent before the manager's first frame.
+    // Null before the manager's first frame.
     Ref<AudioChannel> GetAudioChannel(Channel) const;
     Ref<AudioGroup> GetAudioGroup(Group) const;
     Place GetAudioChannelRoot(Channel) const;

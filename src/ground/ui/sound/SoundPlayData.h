@@ -15,7 +15,7 @@ struct SoundPlayData {
     void NameFields(Fields& f);
 
     std::string m_strSoundFileName, m_strKey;
-    Ref<SceneObject> m_trPlace; // absent: its channel
+    Ref<SceneObject> m_trPlace; // null: its channel
     E_AUDIO_GROUP_TYPE m_eAudioGroup{};
     E_AUDIO_CHANNEL_TYPE m_eAudioChannel{};
     E_AUDIO_CLIP_GROUP m_eAudioClipGroup{};

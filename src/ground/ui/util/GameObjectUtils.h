@@ -56,7 +56,7 @@ void RemoveComponentImmediate(Self self) {
 
 // Object tree.
 
-void SetActive(Self self, bool isActive); // ignores an absent object
+void SetActive(Self self, bool isActive); // ignores null
 void SetParent(Self self, Self parent);   // keeps its world position
 bool HasChild(Self self);
 bool HasParent(Self self);

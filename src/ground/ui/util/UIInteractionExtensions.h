@@ -1,10 +1,10 @@
 #pragma once
 #include "ground/ui/util/GameObjectUtils.h"
 
-/// Short functions for UI objects that may be absent.
+/// Short functions for UI objects that may be null.
 namespace UIInteractionExtensions {
 
-/// The object's component of this type. If there is none, adds one. Absent if the object is absent.
+/// The object's component of this type. If there is none, adds one. Returns null if the object is null.
 template <class T>
 Ref<T> AddMissingComponent(const Ref<SceneObject>& object) {
     return object ? GameObjectUtils::SafeGetComponent<T>(object) : nullptr;

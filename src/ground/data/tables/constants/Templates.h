@@ -6,7 +6,7 @@ class SceneObject;
 /// Templates that several features create instances of.
 namespace Constants {
 
-// From the downloaded bundles: absent until those are loaded.
+// From the downloaded bundles: null until those are loaded.
 Ref<SceneObject> ItemSlotTemplate();
 Ref<SceneObject> PetSlotTemplate();
 Ref<SceneObject> TokenSlotTemplate();

@@ -17,6 +17,6 @@ struct LocalDungeonDatas {
     eLocalGameDiffType diff;
     eLocalGameDayType dayType;
     eLocalGameFloorType floorType;
-    GiftData rewardData;                             // the first one
+    GiftData rewardData;                             // the first of the stage's rewards
     std::vector<const MonsterGameData*> mobDataList; // each kind once, in the order of the waves
 };

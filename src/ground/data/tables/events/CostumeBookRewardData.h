@@ -14,7 +14,7 @@ struct CostumeBookRewardData {
     int Level;
     int Score; // beauty score needed for this level
     int ItemType, ItemId, ItemNum;
-    Buff stored[4]; // Type 0: none
+    Buff stored[4]; // unused if the Type is 0
     NAMED_COLUMNS("level, score, item_type, item_id, item_num, buff_type_01, buff_value_01, buff_type_02, "
                   "buff_value_02, buff_type_03, buff_value_03, buff_type_04, buff_value_04",
                   Level, Score, ItemType, ItemId, ItemNum, stored[0].Type, stored[0].Value, stored[1].Type,

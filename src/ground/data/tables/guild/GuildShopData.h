@@ -6,7 +6,7 @@
 
 #include <vector>
 
-/// A product of the guild shop, which contains up to three goods.
+/// A product of the guild shop, which contains up to three different things.
 struct GuildShopData {
     int shop_id, name_id, desc_id;
     int guild_point; // points that the guild gets for the purchase

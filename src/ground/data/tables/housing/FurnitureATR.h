@@ -7,7 +7,7 @@
 /// on it.
 struct FurnitureATR {
     int id, width, height;
-    int next_atr_id; // the same for the next layer; 0 on the last one
+    int next_atr_id; // id of the row for the next layer; 0 on the last one
     Bytes seq;
     COLUMNS(id, width, height, next_atr_id, seq)
 

@@ -27,7 +27,7 @@ struct FurnitureResourceData {
     int id;
     int type; // 0 still, 1 rotating, 2 animated
     std::string resource;
-    int graysalpha; // not 0: it is in the collection of grey sprites
+    int graysalpha; // if not 0, the picture is in the collection of grey sprites
     int layer;
     float posx, posy, scalex, scaley;
     int extra;          // rotation speed x 10000, or the number of the animation

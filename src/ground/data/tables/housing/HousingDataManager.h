@@ -48,7 +48,7 @@ public:
     auto GetHouseBGResourceDataListByGroupID(int id) const { return houseBGResourceDataList.All(id); }
     const YardThemeData* GetYardThemeDataByID(int id) const { return yardThemeDataList.Find(id); }
     const CropsAppearanceData* GetCropAppearanceDataByID(int id) const { return cropAppearanceDataList.Find(id); }
-    const LikeSeasonData* GetSeasonDataByDate(DateTime nowDate) const; // its start and end dates don't belong to it
+    const LikeSeasonData* GetSeasonDataByDate(DateTime nowDate) const; // null at exactly the start or end of a season
 
     void ReadData(OrvaneDB& db) override;
 

@@ -16,7 +16,7 @@ struct GiftData {
     int64_t seq = 0; // serial number of the letter
     int uid = 0;
     int whois_id = 0;      // text id of the sender's name; 0 if senderName is used
-    int contents_id = 0;   // the same for the letter's text
+    int contents_id = 0;   // text id of the letter's text; 0 if `contents` is used
     uint8_t gift_type = 0; // an E_GIFT_TYPE
     int gift = 0;          // id of the item, pet or furniture; 0 for currencies
     int gift_option = 0;

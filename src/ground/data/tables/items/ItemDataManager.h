@@ -21,7 +21,8 @@ public:
 
     /// Null if there is no such item. That is logged if the id is above 0.
     const ItemGameData* GetItemData(int item_id) const;
-    const ItemGameData* GetItemData(int item_id, const std::function<void()>& onError) const; // instead of logging
+    // calls onError instead of logging
+    const ItemGameData* GetItemData(int item_id, const std::function<void()>& onError) const;
     const Records<ItemGameData>& Items() const { return itemDataDic.Rows(); }
 
     // These log a failed search.

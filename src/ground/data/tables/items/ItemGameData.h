@@ -89,13 +89,13 @@ struct ItemGameData {
     bool IsConsume() const { return Is(Consume); }
 
     const ItemType* m_eItemType() const; // null if no ItemType has this number
-    ConsumeType consumeType() const;     // Unconsumable for such a number
+    ConsumeType consumeType() const;     // Unconsumable if no ItemType has this number
     bool m_bValidIconSpriteId() const { return m_nIconSpriteId != -1; }
     bool m_bAvaliableAsStuff() const { return m_nUpgradeStuffExp != 0; }
     bool m_bAvailableDyingCostume() const;
     bool m_bMaterialCostume() const { return m_eItemBaseType == ItemBaseType::COSTUME_MATERIAL; }
 
-    // Whether the item is still useful. Checked when selling many items at once.
+    // Whether the item is still useful. Checked when many items are sold together.
     bool IsMonsterBookItem() const;
     bool IsMattarialItem() const;
 

@@ -17,7 +17,7 @@ class MapDataManager : public OrvaneDataMono<MapDataManager, eDataManagerType::M
 public:
     /// Null if there is no such map, which is logged.
     const MAPDATA* GetMAPData(int stageID, int groupID) const;
-    /// The same, but calls `onError`, if set, instead of logging.
+    /// Calls `onError`, if set, instead of logging.
     const MAPDATA* GetMAPData(int stageID, int groupID, const std::function<void()>& onError) const;
     const MAPDATA* GetMAPDataByMapIndex(int mapIndex) const { return GetMAPData(mapIndex / 100, mapIndex % 100); }
 
@@ -25,7 +25,8 @@ public:
 
     /// The hunting grounds recommended for this level, by ascending minimum level.
     std::vector<const MAPDATA*> GetMAPDataRecommendationList(int targetLevel) const;
-    std::optional<std::pair<int, int>> TryGetRecommendationPair(const MAPDATA* mapData) const; // lowest, highest
+    // The lowest and highest level that are recommended for the map.
+    std::optional<std::pair<int, int>> TryGetRecommendationPair(const MAPDATA* mapData) const;
 
     auto GetDataList_MAPEVENT(int stageID) const { return mapEventDic.All(stageID); }
     /// In table order. Logs an error if the map has no events, but its stage has some.
@@ -35,7 +36,8 @@ public:
     /// In the order of `nos`, without unknown ones.
     std::vector<const EVENTPORTAL*> GetDataList_EVENTPORTAL(const std::vector<int>& nos) const;
 
-    std::vector<const EVENTPORTAL*> GetDataList_EVENTPORTAL(int stageID, int groupID) const; // leading to this map
+    // those that lead to this map
+    std::vector<const EVENTPORTAL*> GetDataList_EVENTPORTAL(int stageID, int groupID) const;
 
     // The world map. Look-ups return null if there is no match. A group's leader isn't one of its maps.
     const WorldMapGroup* GetWorldMapGroupByNumber(int n) const;

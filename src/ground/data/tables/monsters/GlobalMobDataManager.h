@@ -7,7 +7,7 @@ class GlobalMobDataManager : public OrvaneDataMono<GlobalMobDataManager, eDataMa
 public:
     /// Null for an unknown number. That is logged if the table has been read.
     const GlobalMobData* GetMobDataByNo(int no) const;
-    /// The same, but calls `onError`, if set, instead of logging.
+    /// Calls `onError`, if set, instead of logging.
     const GlobalMobData* GetMobDataByNo(int no, const std::function<void()>& onError) const;
     void ReadData(OrvaneDB& db) override;
 

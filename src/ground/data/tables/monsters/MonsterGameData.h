@@ -7,7 +7,7 @@ struct SoundConditionData;
 
 struct MonsterStatGameData {
     int level = 0;
-    float size = 0; // 1: normal
+    float size = 0; // 1 is the normal size
     int hp = 0, atk = 0, def = 0, mDef = 0;
     int criticalRate = 0, criticalDmg = 0, accuracyRate = 0, dodgeRate = 0;
     int passive_option_id1 = 0, passive_option_id2 = 0;

@@ -9,7 +9,7 @@ public:
     const NpcData* GetNpcData(int no) const;
     const NpcTalkData* GetNpcTalkData(int no) const;
     const NpcDatas* GetNpcDatas(int no) const;
-    /// The same, but calls `onError`, if set, instead of logging.
+    /// Calls `onError`, if set, instead of logging.
     const NpcDatas* GetNpcDatas(int no, const std::function<void()>& onError) const;
 
     /// The whole talk that begins with a certain line; for 0, a single empty line. The talk ends early, and that is

@@ -68,10 +68,10 @@ struct QuestData {
 
     /// One line per condition with the current count, and a last line that tells the player which NPC to go to.
     std::vector<std::string> GetQuestCondition(int count1, int count2) const;
-    /// The same with all or none of the conditions met. For a quest that opens a field, the last line names the map
-    /// behind the portal.
+    /// Like GetQuestCondition, with all or none of the conditions met. For a quest that opens a field, the last line
+    /// names the map behind the portal.
     std::vector<std::string> GetQuestConditions(bool completeCondition) const;
-    /// Only this last line. Empty if there is no such portal.
+    /// Only the last line of GetQuestConditions. Empty if the quest opens a field but there is no such portal.
     std::string HandInLine() const;
 
     // These compare with the server's time, excluding both dates themselves. They return false for an invalid date.

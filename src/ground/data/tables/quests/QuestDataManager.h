@@ -4,7 +4,7 @@
 
 class QuestDataManager : public OrvaneDataMono<QuestDataManager, eDataManagerType::QuestDataManager> {
 public:
-    const QuestData* GetQuestData_ByQuestID(int questID) const; // null for package steps too
+    const QuestData* GetQuestData_ByQuestID(int questID) const; // null for steps of reward packages, too
     /// The quest that opens the portal with this step. Null if there is none, or if the type doesn't open portals.
     const QuestData* GetQuestData_FieldOpen_ByStep(eQuestType type, int step) const;
     const QuestData* GetMainQuestData_ByQuestTitleCount(int titleCount) const;

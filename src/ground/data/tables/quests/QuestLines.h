@@ -8,7 +8,7 @@ struct QuestData;
 /// Ids of captions that all quest windows use.
 namespace QuestTexts {
 inline constexpr int Complete = 260041, GiveUp = 260073, GiveUpQuestion = 260397, NewDay = 269448,
-                     NewSeason = 269449; // for the nightmare
+                     NewSeason = 269449; // for nightmare quests
 }
 
 /// Creates the texts that describe a quest.

@@ -6,7 +6,7 @@
     ROW(COSMETIC, 15, "성형") \
     ROW(SOCIAL, 16, "소셜")
 
-/// The groups of goods in the beauty shop.
+/// The groups of products in the beauty shop.
 struct CashShopGoodType : EnumBaseType<CashShopGoodType, uint8_t> {
     ENUM_ROWS(CashShopGoodType, CASH_SHOP_GOOD_TYPES)
     static const CashShopGoodType* GetByKey(uint8_t key) { return GetBaseByKey(key); }

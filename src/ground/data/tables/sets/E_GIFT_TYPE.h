@@ -1,7 +1,8 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// The types of goods. Gifts, rewards and mail store them as a byte. NOTHING and MAIL are only used for gains.
+/// The types of things that a player can receive. Gifts, rewards and mail store them as a byte. NOTHING and MAIL are
+/// never stored.
 NAMED_ENUM(E_GIFT_TYPE, int,
     NOTHING = -2,
     MAIL = -1,

@@ -65,7 +65,7 @@ struct SocialMotionData {
     std::string m_strDesc() const { return cText::GetText(desc_id); }
     std::string m_strPlace() const { return cText::GetText(sale_desc_id); } // where the player can get it
 
-    bool m_bHasMotion() const; // the player owns it
+    bool m_bHasMotion() const; // whether the player owns it
     bool CheckAvaliable(GenderType eGenderType) const { return gender == 0 || m_eGender() == eGenderType; }
 
     E_SOCIAL_MOTION_KIND m_eSocialType() const { return E_SOCIAL_MOTION_KIND::NONE; } // the table has no such column

@@ -14,7 +14,7 @@ public:
 
     static bool IsHidingSocialMotion(int nId) { return nId >= 9000 && nId <= 9999; } // not listed in windows
 
-    PerHero<std::vector<int>> g_SpecialMotionIdList; // the server's list
+    PerHero<std::vector<int>> g_SpecialMotionIdList; // from the server: the motions that the player has unlocked
     std::vector<int> g_BasicMotionIdList() const;
     std::vector<int> g_AllMotionIdList() const; // both lists, basic ones first
 

@@ -8,7 +8,7 @@
 /// times, the first row is used. Look-ups return null for unknown ids, and also work while the tables are being read.
 class SoundDataManager : public OrvaneDataMono<SoundDataManager, eDataManagerType::SoundDataManager> {
 public:
-    /// Whether its sound comes with the app instead of a bundle.
+    /// Whether the sound for this condition comes with the app instead of a bundle.
     static bool IsLocalSound(E_SOUND_PLAY_CONDITION eCondition);
 
     /// Returns null for 0 without logging.
@@ -18,7 +18,7 @@ public:
     const SoundConditionData* GetSoundDataByCondition(int nConditionId, const std::function<void()>& onError) const;
     const SoundDataGroup* GetSoundDataGroup(int nGroupId) const;
     const SoundConditionDataGroup* GetSoundConditionDataGroup(int nGroupId) const;
-    bool g_bPrintLog = false; // log sound conditions that can't be found
+    bool g_bPrintLog = false; // whether to log sound conditions that can't be found
 
     void ReadData(OrvaneDB& db) override;
     void OnWake() override;

@@ -12,10 +12,10 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// The same for the only renderer on its object, when it starts.
+/// When it starts, switches the material of the renderer on its object to the stencil version of a shader.
 class ShaderToStancilShader : public Component {
 public:
-    NAMED_MEMBER_ENUM(Type, int, None, BlendVertexColor, BlendVertexETC1) // both work without shader keywords here
+    NAMED_MEMBER_ENUM(Type, int, None, BlendVertexColor, BlendVertexETC1) // saved in templates, but has no effect here
     std::string _shaderName;
     Type _type = Type::None;
     int _stencilValue = 0;

@@ -85,7 +85,7 @@ protected:
 class Grid : public Arrangement {
 public:
     int columns = 1;
-    int uprightColumns = 0; // in portrait, if different
+    int uprightColumns = 0; // number of columns in portrait, if different
     Vector2 cell;           // by default the size of the largest child
     Vector2 space;
     void NameFields(Fields& f) override;

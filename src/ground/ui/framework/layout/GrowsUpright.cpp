@@ -13,7 +13,7 @@ static constexpr Vector2 Margin{32, 32}; // both sides together, in pixels; leav
 void GrowsUpright::NameFields(Fields& f) {
     f("most", most);
     f("share", share);
-    f("scale", scale); // for copies made in portrait
+    f("scale", scale); // saved, so that copies made in portrait know it
     f("shown", shown);
 }
 

@@ -7,12 +7,12 @@
 /// didn't exist.
 class GrowsUpright : public Component {
 public:
-    float most = 1.7f; // same as the HUD
+    float most = 1.7f; // the largest scale, which is also that of the HUD
     float share = 1;   // how much of the screen's height it may use
 
-    void Grow();                          // now instead of before the frame is drawn
+    void Grow();                          // updates the scale now instead of before the frame is drawn
     float Scale() const { return scale; } // 1 in landscape
-    Rect Covers() const;                  // in world space
+    Rect Covers() const;                  // the area that the object covers in world space
 
     void NameFields(Fields& f) override;
     void OnLateFrame() override { Grow(); }

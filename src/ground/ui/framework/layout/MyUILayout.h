@@ -19,7 +19,8 @@ public:
     Direction lineDir = Direction::Right;
     AlignLineLengthType lineLengthType = AlignLineLengthType::Finite;
     AlignLinePivot linePivot = AlignLinePivot::Start; // the point of a finite line that is at the origin
-    AlignMode alignMode = AlignMode::Start;           // position on a finite line; otherwise the point at the origin
+    // where the children are on a finite line, or which point of an infinite one is at the origin
+    AlignMode alignMode = AlignMode::Start;
     float lineLength = 0, layoutWidth = 0, space = 0;
 
     Signal<Rect> onLayoutRefreshed; // the content's lower left corner in world space, and its size
@@ -45,7 +46,7 @@ public:
     NAMED_MEMBER_ENUM(AlignMode, int, Left, Middle, Right) // on a line that runs to the right, Left means the bottom
 
     BoundsType alignDirLengthType = BoundsType::Fixed; // flexible ones share the space left on a finite line
-    BoundsType perDirLengthType = BoundsType::Fixed;   // flexible: as wide as the band
+    BoundsType perDirLengthType = BoundsType::Fixed;   // Flexible: as wide as the band
     float alignDirLength = 0, perDirLength = 0;
     AlignMode alignMode = AlignMode::Middle;
     RectPos anchorType = RectPos::Center;

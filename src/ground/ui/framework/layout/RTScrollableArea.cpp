@@ -202,7 +202,7 @@ void RTScrollableArea::OnLateFrame() {
 
 void RTScrollableArea::UpdateSlotPos() {
     const float defaultStart = Range() * static_cast<float>(defaultRangePos) / 2;
-    if (Range() > 0 && curRangeFrom == FLT_MAX) curRangeFrom = defaultStart; // the area shrank
+    if (Range() > 0 && curRangeFrom == FLT_MAX) curRangeFrom = defaultStart; // contents that fitted before no longer do
     const float from = Range() > 0 ? curRangeFrom : defaultStart, to = from + VisibleLength;
     for (size_t i = 0; i < showing.size(); i++)
         if (showing[i]->rowEnd < from || showing[i]->rowStart > to) Release(*showing[i]);

@@ -73,7 +73,8 @@ public:
     using ISlotReference = std::shared_ptr<AlignData>;
 
     ScrollDirection scrollDirection = ScrollDirection::Down;
-    RangePos defaultRangePos = RangePos::First; // place of short contents, and where long ones start
+    // where short contents are placed, and where long ones are scrolled to at first
+    RangePos defaultRangePos = RangePos::First;
     RectPos slotAnchor = RectPos::Center;       // the point of the cell where its view is placed
     int columnCount = 1;
     /// How far views are still visible at the sides and beyond the ends.
@@ -141,5 +142,5 @@ private:
     bool needUpdateSlotPos = false, needReIndex = false, bufferChange = false;
     bool isTouching = false, doTouchMoving = false;
     Vector2 basisTouchPos, prevTouchPos;
-    Ref<RTScrollableAreaUIItem> pressedUIItem; // while it may still become a tap
+    Ref<RTScrollableAreaUIItem> pressedUIItem; // set while the touch may still become a tap
 };

@@ -25,13 +25,13 @@ struct RTPreListener : IRectTransformEventListener {
     bool PreProcessing() const override { return true; }
 };
 
-/// Passes the layout on to listeners anywhere else.
+/// Passes the layout on to listeners on any other objects.
 struct RTBroadcast : IRectTransformEventListener {
     std::vector<Ref<IRectTransformEventListener>> listeners;
     RECT_LISTENER
 };
 
-/// The reverse: adapts the length of the node above to its text.
+/// Adapts the length of the node above to the length of a text.
 struct RTGetTextMeshLength : IRectTransformEventListener {
     Ref<CustomTextMesh> textMesh;
     float minLength = 0;
@@ -88,7 +88,7 @@ struct RTSetDimmension : IRectTransformEventListener {
     RECT_LISTENER
 };
 
-/// The same, by scaling the sprite.
+/// Scales a sprite until it has the node's size.
 struct RTSetSpriteDimmension : RTSetDimmension {
     void OnRectTransformRefreshed(IRectTransform& rt) override;
 };
@@ -128,7 +128,7 @@ struct RTSetProgressBar : IRectTransformEventListener {
     RECT_LISTENER
 };
 
-/// Fits a scroll area's visible part, touch area and clipping to the node, and moves to the node's anchor.
+/// Fits a scroll area's visible part, touch area and clipping to the node, and moves the area to the node's anchor.
 struct RTSetScrollVisibleLength : IRectTransformEventListener {
     Ref<Kit2dUIScrollableArea> scroll;
     Ref<BoxCollider> coll;

@@ -19,7 +19,7 @@ public:
     float space = 0;
     bool refreshInactiveChildren = false;
     Vector2 Size, Center;    // set by the layout; only a root can have its centre away from the origin
-    bool passedOver = false; // it was hidden during the last layout, so it needs one when it is shown
+    bool passedOver = false; // whether it was hidden during the last layout, so that it needs one when it is shown
 
     bool IsVertical() const { return alignDirection >= AlignDirection::FromTop; }
     void SetSpace(float gap) { space = gap; }
@@ -28,7 +28,7 @@ public:
     /// Lays out this node and everything below it.
     virtual void UpdateRect();
     void UpdateRect(const IRectTransform* parent);
-    /// The node on the closest object above; absent if there is none.
+    /// The node on the closest object above; null if there is none.
     static Ref<IRectTransform> Above(const Component& component);
 
     void NameFields(Fields& f) override;
@@ -103,14 +103,15 @@ private:
 /// On an object below a node: called whenever the node is laid out.
 class IRectTransformEventListener : public Component {
 public:
-    virtual bool PreProcessing() const { return false; } // true: called before the node's children are sized
+    virtual bool PreProcessing() const { return false; } // whether it is called before the node's children are sized
     virtual void OnRectTransformRefreshed(IRectTransform& rt) = 0;
     virtual void Refresh();  // adapts to the node again without a new layout
-    bool passedOver = false; // it was hidden during the last layout, so it must adapt when it is shown
+    bool passedOver = false; // whether it was hidden during the last layout, so that it must adapt when it is shown
     void OnEnable() override;
 };
 
-/// On an object below a node: gets the node's size at the start, and changes once per frame.
+/// On an object below a node: gets the node's size in OnInit, and changes of it in OnSizeChanged, at most once per
+/// frame.
 class IRectTransformedView : public Component {
 public:
     Vector2 CurSize;

@@ -10,7 +10,7 @@ void UprightPlace::NameFields(Fields& f) {
     InPixels(f, "at", at);
     f("up", up);
     f("scale", scale);
-    f("lying", lying); // for copies made in portrait
+    f("lying", lying); // saved, so that copies made in portrait know it
     f("height", height);
 }
 

@@ -23,7 +23,7 @@ static float UnitOf(const CustomTextMesh& text) {
 
 void UprightSize::NameFields(Fields& f) {
     InPixels(f, "size", size);
-    f("grown", grown); // for copies made in portrait
+    f("grown", grown); // saved, so that copies made in portrait know it
     f("isUpright", isUpright);
 }
 

@@ -23,7 +23,7 @@ public:
         const T* value = Find<T>(key);
         return value ? *value : T{};
     }
-    /// Throws TypeError in these cases.
+    /// Throws TypeError if the key is missing or has another type.
     template <class T>
     T GetValue(const std::string& key) const {
         if (const T* value = Find<T>(key)) return *value;

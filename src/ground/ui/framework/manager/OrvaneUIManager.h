@@ -28,8 +28,8 @@ public:
     Ref<Kit2dCamera> uiCamera;
     Ref<SceneObject> uiRoot; // the parent of all listed windows
 
-    // Opening. If no further window of the type is allowed, an open one is reused. If the template is missing, or the
-    // request that the window needs, this logs an error and returns an absent handle.
+    // Opening. If no further window of the type is allowed, an open one is reused. If the template is missing, or if
+    // the window needs a request and gets none, this logs an error and returns null.
 
     static Control OpenUIControl(Type type, int npcNo = 0);
     static Control OpenUIControl(const AskedWindow& type, int npcNo = 0) = delete; // pass the window's request instead
@@ -48,7 +48,8 @@ public:
     /// two.
     static Control YesPopup(const OpenRequest& data, UIPriorType priorType = normal);
     static Control YesPopup(const std::string& message, Action yesClick = {}, UIPriorType priorType = normal);
-    static void YesPopup(int text, Action yesClick = {}); // by text id; void, so that a check can return it
+    // takes a text id; void, so that a function can end with `return YesPopup(id);`
+    static void YesPopup(int text, Action yesClick = {});
     static Control YesNoPopup(const std::string& message, Action yesClick = {}, Action cancelClick = {},
                               const std::string& yesName = {}, const std::string& cancelName = {},
                               UIPriorType priorType = normal, bool isBackButtonSkipEvent = false);
@@ -72,7 +73,7 @@ public:
     int CountActiveUIItem() const { return static_cast<int>(ItemList(normal).size()); }
     bool IsActiveUIItem() const { return CountActiveUIItem() > 0; }
     int nowShowingCount(Type uiType) const;
-    bool IsThereWindowUI() const; // a window of the category WINDOW is open
+    bool IsThereWindowUI() const; // whether a window of the category WINDOW is open
     float GetMaxZValueForNormalUI() const;
     float GetTopPositionZ() const; // in front of the top window of the category WINDOW
     /// Whether the camera has already switched to the current screen mode.
@@ -81,7 +82,7 @@ public:
     Signal<> OnUIListChange;  // after each window added or removed
     Signal<> OnAfterChangeUI; // after changes of the normal list
     Signal<> OnCloseAll;
-    Signal<bool> OnWindowUIShowingStateChanged;             // the first WINDOW was opened, or the last one closed
+    Signal<bool> OnWindowUIShowingStateChanged; // true: the first WINDOW was opened; false: the last one was closed
     Signal<const std::string&, float> OnChangeTopPositionZ; // name and depth of the top normal window
 
     // Closing. Only the last of these also closes windows in the high and system lists.
@@ -125,7 +126,7 @@ public:
     Collection MobCollectionData();
     Collection BeautifulCollectionData();
     Collection CraftPoolCollectionData();        // never dropped
-    Ref<CommonButton> g_CommonButton_Collider(); // these two are absent unless g_bCanLoad is set
+    Ref<CommonButton> g_CommonButton_Collider(); // these two are null unless g_bCanLoad is set
     Ref<CommonButton> g_CommonButton_Sprite();
     static const IOrvaneUISetting* GetUISetting(UISettingType settingType);
 

@@ -30,7 +30,7 @@ Control FindIn(const std::vector<Control>& list, const UIControlType* type) {
     return nullptr;
 }
 
-/// Closes from top to bottom. Closing one may open or close others.
+/// Closes the windows from top to bottom. Closing one may open or close others.
 void CloseEach(std::vector<Control> list, const auto& before) {
     for (auto each = list.rbegin(); each != list.rend(); ++each)
         if (*each && !(*each)->isDestroyed() && before(**each)) (*each)->Close();
@@ -132,7 +132,7 @@ void OrvaneUIManager::SetOrder(UIPriorType priorType) {
     if (isSingleChange) OnAfterChangeUI();
 }
 
-// A closed window isn't destroyed while a reply is awaited, which may be its own.
+// While a reply is awaited, closed windows are only hidden, as one of them may have sent the request.
 
 void OrvaneUIManager::RequestDelayedClose(Control control) {
     if (!control) return;

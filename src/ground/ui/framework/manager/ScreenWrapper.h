@@ -21,7 +21,7 @@ ScreenMode CurScreenMode();
 void SetMode(ScreenMode screenMode);
 inline bool UseLandscapeView() { return CurScreenMode() != ScreenMode::Portrait; }
 Rect CurResolution(); // in pixels, for the current mode
-Rect CurPixelRect();  // the same, always in landscape
+Rect CurPixelRect();  // in pixels, always as in landscape
 
 /// Raised in the frame after a change, with the resolution, the safe area and the mode.
 Signal<Rect, Rect, ScreenMode>& OnScreenChanged();

@@ -31,7 +31,7 @@ public:
 /// Runs steps one after another. Next steps that they name are ignored.
 class SequenceProcess : public Process {
 public:
-    enum Hint : int { None = 0, ImmediateStart = 1 }; // runs all steps that finish at once in the same frame
+    enum Hint : int { None = 0, ImmediateStart = 1 }; // steps that finish immediately are all run in the same frame
     explicit SequenceProcess(Processes processes) : processes(std::move(processes)) {}
     Hint performanceHint = None;
 

@@ -8,7 +8,7 @@ class ProcessExecuter : public Mortal {
 public:
     enum Hint : int {
         None = 0,
-        ImmediateStart = 1, // the next step starts in the same frame in which one finishes
+        ImmediateStart = 1, // each step starts in the frame in which the previous one finishes
         UseDeltaTime = 2,   // use game time
     };
     explicit ProcessExecuter(Ref<Component> owner) : owner(owner) {}

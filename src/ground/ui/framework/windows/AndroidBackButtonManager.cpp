@@ -76,7 +76,7 @@ float AndroidBackButtonManager::Entry::Depth() const {
     return object ? object->Position().z : 0;
 }
 
-/// The newest entry isn't always in front: a window may open behind a question.
+/// The newest entry isn't always in front: a window may open behind a confirmation popup.
 AndroidBackButtonManager::Entry AndroidBackButtonManager::Front() const {
     return *std::ranges::min_element(m_closeCallbackList | std::views::reverse, {}, &Entry::Depth);
 }

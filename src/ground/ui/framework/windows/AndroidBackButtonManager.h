@@ -16,7 +16,7 @@ public:
     /// stopped. The entry is removed when its callback returns true. An entry without `object` is for a dialog of the
     /// phone itself, which is in front of everything.
     int Add(int uiIdx, std::function<bool()> callback, Ref<SceneObject> object = nullptr);
-    static constexpr int NoWindow = -1; // for a panel in front of a window
+    static constexpr int NoWindow = -1; // passed as `uiIdx` for a panel in front of a window
     /// Passes the key to a panel that is in front of all windows. Returns false if there is none.
     bool PressPanel();
     void TryRemove(int uiSeq);
@@ -29,8 +29,8 @@ public:
     void Resume() { isPlaying = true; }
 
     void AlertQuitGame();
-    bool isAlertNow() const;     // whether this question is open
-    Signal<bool> OnQuitQuestion; // true: the question opens; false: the player stays
+    bool isAlertNow() const;     // whether the player is being asked whether to quit
+    Signal<bool> OnQuitQuestion; // true: the player is asked whether to quit; false: they chose to stay
 
     void OnStart() override;
     void OnFrame() override;

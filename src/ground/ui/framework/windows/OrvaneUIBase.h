@@ -35,8 +35,8 @@ public:
     Ref<OrvaneUIBase> ParentUI() const { return parentUI; }
     void SetActiveBoundary(bool value);
 
-    /// Runs `process` one step later, while the loading popup is shown. If the window is inactive, only EndOfProcess is
-    /// called.
+    /// Shows the loading popup, and runs `process` behind it in the next step. If the window is inactive, only
+    /// EndOfProcess is called.
     virtual void ProcessWithLoadingUI(std::function<void()> process, std::function<void()> EndOfProcess = {});
     void StopLoadingProcess();
     bool IsLoadingUIOnGoing() const { return isLoadingUIOnGoing; }

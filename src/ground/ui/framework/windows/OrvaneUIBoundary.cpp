@@ -59,7 +59,8 @@ void OrvaneUIBoundary::PlaceMasks() {
     }
     const double now = Clock::UnscaledTime();
     if (covered >= edge) reachedAt = now;
-    const bool filledScreen = edge >= camera.GameScreenExtents().height / 2; // then nothing was next to it
+    // If the window filled the screen, there was no mask that could be tapped.
+    const bool filledScreen = edge >= camera.GameScreenExtents().height / 2;
     if (covered >= edge || isTurned || filledScreen || now > reachedAt + patience) edge = covered;
     const float distance = edge / Object().WorldScale().y;
     upperMask->Object().SetLocalPosition({0, distance, upperMask->Object().LocalPosition().z});

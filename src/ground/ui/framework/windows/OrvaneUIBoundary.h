@@ -22,6 +22,6 @@ private:
 
     Ref<OrvaneUIControl> uiControl;
     std::vector<Ref<GrowsUpright>> grown; // parts of the window that can be enlarged
-    float edge = 0, leastEdge = 0;        // distance from the middle
+    float edge = 0, leastEdge = 0;        // distance of the masks from the window's middle
     double reachedAt = 0;                 // when the window last reached `edge`
 };

@@ -23,7 +23,7 @@ public:
 
     /// Also adds it to the manager's list and to the back key's stack.
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
-    /// Hides the window at once, and destroys it when no more replies are awaited. Can be connected in templates.
+    /// Hides the window immediately, and destroys it when no more replies are awaited. Can be connected in templates.
     virtual void Close();
     void CloseIfNotDestoried();
     bool isDestroyed() const { return handedBack; }

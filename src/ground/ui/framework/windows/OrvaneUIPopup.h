@@ -21,7 +21,7 @@ public:
     void HideBlind();
 
     void AddChildPanel_Right(Ref<OrvaneUIPopup> TargetPopup);
-    void AddChildPanel(Ref<OrvaneUIPopup> TargetPopup); // without moving anything
+    void AddChildPanel(Ref<OrvaneUIPopup> TargetPopup); // docks a popup without moving anything
     void RemoveChildPanel(Ref<OrvaneUIPopup> TargetPopup);
     /// Places two popups next to each other without docking them.
     static void MixPanel(Ref<OrvaneUIPopup> BasePopup, Ref<OrvaneUIPopup> TargetPopup, float fSpace);

@@ -8,7 +8,7 @@ class OrvaneUITabView : public Component {
 public:
     Ref<Kit2dUIToggleButtonGroup> toggleGroup;
     std::vector<Ref<SceneObject>> viewTemplates;
-    std::vector<Ref<SceneObject>> viewObjects; // absent until first shown
+    std::vector<Ref<SceneObject>> viewObjects; // null until first shown
     Ref<OrvaneUIBase> currActiveView;
 
     int toggleButtonCount() const { return static_cast<int>(viewTemplates.size()); }
@@ -23,7 +23,7 @@ public:
 
 protected:
     Ref<OrvaneUITabView> tabView;
-    bool isSelectScreen = false; // a request selects the tab, and the window initialises it
+    bool isSelectScreen = false; // true while the window itself initialises the selected tab, with its request
 };
 
 /// The items for each tab, in the order of the tabs.

@@ -32,8 +32,8 @@ protected:
     virtual void Initialize() = 0;
 };
 
-/// Set its presenter before its first frame. The view starts the presenter, follows its changes, and disposes it when
-/// the view is destroyed.
+/// Displays a presenter, which must be set before the view's first frame. The view starts the presenter, follows its
+/// changes, and disposes it when the view is destroyed.
 template <class T>
 class View : public Component {
 public:

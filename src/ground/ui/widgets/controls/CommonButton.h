@@ -23,7 +23,7 @@ enum class E_COMMON_TEXTLAYOUT_STYLE : int;
 class CommonButton : public Component, public ISlot {
 public:
     E_COMMON_BUTTON_STYLE g_Style{999999}; // COMMON_NONE: keeps the template's sprite
-    std::string blockedSprite;             // shown instead of it while the button is blocked
+    std::string blockedSprite;             // the sprite while the button is blocked
     Ref<Kit2dUIItem> m_btnButton;
     Ref<Kit2dSprite> m_spriteButton, m_sprite; // background and icon
     Ref<BoxCollider> m_collButton;
@@ -47,7 +47,7 @@ public:
     void SetBlock(bool blocked);
     void SetBlock(); // applies the current state again
     void ChangeBlock() { SetBlock(!m_bBlocked); }
-    void SetBlockDisplay(bool blocked); // changes only the appearance
+    void SetBlockDisplay(bool blocked); // makes it look blocked or free, but doesn't change whether it is
     bool IsBlocked() const { return m_bBlocked; }
 
     void SetTextStyle(E_COMMON_TEXTLAYOUT_STYLE textStyle);

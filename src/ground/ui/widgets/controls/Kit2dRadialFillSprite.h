@@ -7,7 +7,7 @@ class Kit2dRadialFillSprite : public Kit2dSprite {
 public:
     float FillAngle() const { return fillAngle; } // 0 to 1
     void SetFillAngle(float fill);
-    bool InvertFill() const { return invertFill; } // clockwise
+    bool InvertFill() const { return invertFill; } // whether the hand turns clockwise
     void SetInvertFill(bool invert) { Change(invertFill, invert); }
     void NameFields(Fields& f) override;
 

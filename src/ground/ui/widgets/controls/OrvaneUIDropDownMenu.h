@@ -30,7 +30,8 @@ private:
     std::function<void(Ref<OrvaneUIDropDownItem>)> OnSelect;
 };
 
-/// A drop-down menu with fixed items, which are in its template: those below its object, unless it has a list of them.
+/// A drop-down menu whose items are fixed in its template. If the template doesn't list them, all items below its
+/// object are used.
 class OrvaneUIDropDownMenu : public Component {
 public:
     Ref<Kit2dUIItem> dropDownButton;

@@ -22,7 +22,8 @@ void PriceButton::ShowIcon(Kit2dSprite& sprite, const PayType& type) {
     const auto scene = manager->SceneUICollectionData();
     sprite.Object().SetActive(!icon.empty());
     if (icon.empty()) return;
-    sprite.SetSprite(scene && scene->Find(icon) ? scene : manager->EtcCollectionData(), icon); // for tickets
+    // The icons of tickets are only in the second collection.
+    sprite.SetSprite(scene && scene->Find(icon) ? scene : manager->EtcCollectionData(), icon);
 }
 
 void PriceButton::SetPrice(const PayType* newType, int newPrice) {

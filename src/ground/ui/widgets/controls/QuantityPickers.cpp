@@ -15,7 +15,7 @@ COMPONENT(Stepper);
 COMPONENT(NumberPadUI);
 COMPONENT(CountStauts);
 
-// If `least` is greater than `most`, the result is `least` for small values: at least 1, even of 0 available.
+// If `least` is greater than `most`, values below `least` give `least`, and all others give `most`.
 static int Within(int64_t value, int least, int most) {
     return value < least ? least : value > most ? most : static_cast<int>(value);
 }

@@ -8,7 +8,7 @@
 class AnimatedText {
 public:
     static constexpr float Never = std::numeric_limits<float>::max();
-    enum AppearingStyle : int { None = 0, Move = 1, AlphaFading = 2, Scailing = 4 }; // can be combined
+    enum AppearingStyle : int { None = 0, Move = 1, AlphaFading = 2, Scailing = 4 }; // the styles can be combined
 
     struct Style {
         std::string text{};

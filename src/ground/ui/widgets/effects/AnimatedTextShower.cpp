@@ -99,7 +99,8 @@ bool AnimatedTextShower::Update(TextHandle& character) {
     } else if (const float coming = elapsedTime - character.data.timeToAppear; coming > 0) {
         if (!std::exchange(character.textActivated, true)) {
             object.SetActive(true);
-            if (character.textMesh->IsDirty()) character.textMesh->ForceRebuild(); // a later one would undo the fading
+            // Rebuild the text now, as a later rebuild would undo the fading.
+            if (character.textMesh->IsDirty()) character.textMesh->ForceRebuild();
         }
         if (!character.appearingFinished) {
             character.appearingFinished = coming >= style.appearingTime;

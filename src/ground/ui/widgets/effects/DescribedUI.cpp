@@ -30,7 +30,7 @@ Rect Tooltips::VisibleArea() {
     return {middle.x + area.x, middle.y + area.y, area.width, area.height};
 }
 
-/// If the template is missing, logs an error and returns an absent handle.
+/// If the template is missing, logs an error and returns null.
 static Ref<SceneObject> MakeView(const std::string& name, bool isBundle, SceneObject& parent) {
     const auto bundles = BundlePatchManager::Instance();
     const Ref<SceneObject> loaded = isBundle
@@ -163,7 +163,7 @@ void SimpleDescribedUI::Show(const std::string& contents, Vector3 pos, ShowingAn
 void SimpleDescribedUI::Hide() {
     isON = false;
     if (descGO) descGO->SetActive(false);
-    if (const auto after = std::exchange(OnHide, nullptr)) after(); // it may open the next tooltip
+    if (const auto after = std::exchange(OnHide, nullptr)) after(); // the handler may open the next tooltip
 }
 
 Ref<SceneObject> SimpleDescribedUI::Show_EventPopup(const std::string& contents, Vector3 pos,

@@ -41,14 +41,14 @@ private:
     Routine Blink();
 };
 
-/// Changes the colour of its object's sprite along a gradient and back. All of them with the same duration are
+/// Changes the colour of its object's sprite along a gradient and back. Sprites with the same duration are
 /// synchronised.
 class FadeColor : public Component {
 public:
     AnimationCurve strobeSpeed = AnimationCurve::Linear();
-    Color originalColor; // used when it is disabled
+    Color originalColor; // the sprite's colour while this is disabled
     Gradient fadeColor;
-    float strobeDuration = 1; // in one direction
+    float strobeDuration = 1; // seconds in one direction
 
     void NameFields(Fields& f) override;
     void OnEnable() override;

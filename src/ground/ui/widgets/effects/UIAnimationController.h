@@ -4,7 +4,7 @@
 
 enum class UIPriorType : int;
 
-/// Called when a window is shown or hidden. Both happen at once, without an animation.
+/// Called when a window is shown or hidden. Both happen immediately, without an animation.
 class UIAnimationController : public Component {
 public:
     Ref<SceneObject> touchLimitBlock; // doesn't move with the window

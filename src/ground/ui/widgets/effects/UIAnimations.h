@@ -20,7 +20,7 @@ class IUIAnimationComponent : public Component {
 public:
     using Listener = Ref<IUIAnimMessageListner>;
     std::string animationName;
-    std::vector<Ref<IUIAnimationComponent>> nextAnimations; // all start when this one ends
+    std::vector<Ref<IUIAnimationComponent>> nextAnimations; // steps that all start when this one ends
     float time = 0;
 
     /// Creates a routine that plays this step once.

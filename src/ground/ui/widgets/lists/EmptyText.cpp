@@ -10,7 +10,7 @@ COMPONENT(EmptyText);
 static constexpr float Patience = 0.3f; // in seconds; gives the server time to reply
 
 void EmptyText::NameFields(Fields& f) {
-    f.Optional("list", list); // absent in the kit's own template
+    f.Optional("list", list); // not set in the kit's own template
     f("words", words);
 }
 

@@ -11,6 +11,6 @@ public:
     virtual ~ISlot() = default;
     virtual void OnInitInPoolMng() {}    // called when it leaves the pool
     virtual void OnDestroyInPoolMng() {} // called when it is returned or reused: resets it
-    /// The touch items that must find their parent item again after a move.
+    /// The touch items that must find their parent item again when the slot has moved to another parent.
     virtual std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() { return {}; }
 };

@@ -36,7 +36,7 @@ void PoolList::Reset(const SceneObject& object) const {
 
 Ref<SceneObject> PoolList::Create(Ref<SceneObject> objTemplate) {
     if (m_AllObjectList.size() == m_AllObjectList.capacity())
-        std::erase(m_AllObjectList, nullptr); // those destroyed with their windows
+        std::erase(m_AllObjectList, nullptr); // removes the copies that were destroyed with their windows
     return m_AllObjectList.emplace_back(::Instantiate(objTemplate, m_trList));
 }
 
@@ -88,7 +88,7 @@ void PoolList::Trim(int keep) {
 }
 
 void PoolList::Clear() {
-    // At once, as otherwise an owner could still return an object that is about to be destroyed.
+    // Destroys them immediately, as otherwise an owner could still return an object that is about to be destroyed.
     for (const auto& object : std::exchange(m_AllObjectList, {})) DestroyNow(object);
     m_MemorizedObjectList = m_InActiveObjectList = {};
 }

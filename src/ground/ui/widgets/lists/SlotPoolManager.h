@@ -11,7 +11,7 @@
 inline constinit Hook<Ref<Component>()> StockedSlot;
 
 /// Provides the slots and rows of all lists, and takes them back for reuse. Components are pooled by class and
-/// additional key, plain objects only by key. Absent objects are ignored. To refresh a list:
+/// additional key, plain objects only by key. Null is ignored. To refresh a list:
 ///     pool->MemorizeInstanceList(rows);
 ///     for (...) rows.push_back(pool->GetInstance(rowTemplate)); // the same rows again, never switched off
 ///     pool->RemoveMemorizeList(rowTemplate);
@@ -26,7 +26,7 @@ public:
     }
     void RemoveInstance(Ref<Component> objTarget, Key additionalKey = {});
     void MemorizeInstance(Ref<Component> objTarget, Key additionalKey = {});   // marks it for reuse without moving it
-    void RemoveMemorizeList(Ref<Component> objTarget, Key additionalKey = {}); // for the class of this object
+    void RemoveMemorizeList(Ref<Component> objTarget, Key additionalKey = {}); // takes any object of the class
     // These clear the list.
     template <class T>
     void MemorizeInstanceList(std::vector<Ref<T>>& objList, Key additionalKey = {}) {
@@ -47,8 +47,8 @@ public:
     void MemorizeInstance(Ref<SceneObject> objTarget, Key additionalKey);
     void RemoveMemorizeList(Key additionalKey);
 
-    // After a move, touch items must find their parent item again.
-    static void UpdateUIItem(const std::vector<Ref<Kit2dUIItem>>& btnList); // stops at the first absent one
+    // When touch items have moved to another parent, they must find their parent item again.
+    static void UpdateUIItem(const std::vector<Ref<Kit2dUIItem>>& btnList); // stops at the first null
     static void UpdateUIItem(Ref<Kit2dUIItem> btnTarget);
     static void UpdateUIItem_Search(Ref<SceneObject> objTarget);
 

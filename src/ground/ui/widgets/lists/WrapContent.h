@@ -41,12 +41,12 @@ public:
     void SetMaxCount(int count);
     void Refresh();
     void Repaint();           // fills all views in use again
-    bool IsOutOfArea() const; // pulled beyond its end, or shorter than the visible area
+    bool IsOutOfArea() const; // whether the list is pulled beyond its end, or shorter than the visible area
     void ResetPosition();
     std::vector<Ref<SceneObject>> Views(); // including unused ones
 
-    /// Connects its views, each with a T_Comp, to records. It supports only one helper, for as long as the caller keeps
-    /// it.
+    /// Creates a helper that shows records in the list's views, each with a T_Comp. The caller must keep the helper. A
+    /// list can have only one: a new helper replaces the old one.
     template <class T_Comp, class T_Class>
     std::shared_ptr<WrapContentHelper<T_Comp, T_Class>> ToHelper(std::function<void()> onEndScroll = {}) {
         const auto helper = std::make_shared<WrapContentHelper<T_Comp, T_Class>>(this);

@@ -48,7 +48,8 @@ bool InforPopup::Says(const CommonPopup_Infor& request) const {
 
 void InforPopup::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CommonPopup_Infor>(data);
-    static PerRun<Ref<InforPopup>> latest; // closed if it says the same: many would hide all other windows
+    // The latest popup is closed if the new one says the same, as many popups would hide all other windows.
+    static PerRun<Ref<InforPopup>> latest;
     if (const auto last = std::exchange(*latest, this); last && last != this && last->Says(request)) last->hide();
     text->SetText(request.text);
     title->SetText(request.title);

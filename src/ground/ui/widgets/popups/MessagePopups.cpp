@@ -51,7 +51,7 @@ void MessagePopup::Answer(PopupAction callback) {
     } catch (...) { // the popup must close anyway
         PlatformLog::CurrentException("a popup's answer");
     }
-    if (self && answered) CloseIfNotDestoried(); // not if the callback has reused the popup for another question
+    if (self && answered) CloseIfNotDestoried(); // not if the callback has reused the popup for another message
 }
 
 void YesPopupImageTextNormal::SetScreen(const OpenRequest& data) {

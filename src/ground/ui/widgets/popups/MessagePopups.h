@@ -10,7 +10,7 @@ class MessagePopup : public OrvaneUIPopup {
 public:
     Ref<SceneObject> titleGO;
     Ref<CustomTextMesh> imageTextTitle, msg, imageTextYes;
-    Ref<CustomTextMesh> imageTextYNo, emphasisText; // absent if there is only one button
+    Ref<CustomTextMesh> imageTextYNo, emphasisText; // null if there is only one button
     PopupAction OnYesClick, OnNoClick;
     E_POPUP_TYPE m_ePopupType{};
 
@@ -38,7 +38,7 @@ private:
     bool answered = false;
 };
 
-/// With one button, which the back key also presses.
+/// A message with one button, which the back key also presses.
 class YesPopupImageTextNormal : public MessagePopup {
 public:
     void SetScreen(const OpenRequest& data) override;
@@ -55,7 +55,7 @@ public:
     bool OnClickBackBtn() override;
 };
 
-/// With two buttons and a price.
+/// A message with two buttons and a price.
 class YesOrNoPopupImageTextShowElly : public MessagePopup {
 public:
     Ref<CustomTextMesh> price;

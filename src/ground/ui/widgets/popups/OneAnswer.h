@@ -19,7 +19,7 @@ public:
     void Lapse() const { *waiting = nullptr; } // no answer is needed any more
     void EndsWith(const Ref<OrvaneUIControl>& question) const {
         if (question) question->OnClose.Add(nullptr, [answer = *this] { answer(false); });
-        else (*this)(false); // the question couldn't be shown
+        else (*this)(false); // the popup couldn't be shown
     }
 
 private:

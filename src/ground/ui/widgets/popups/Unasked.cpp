@@ -24,7 +24,7 @@ struct Shield : Component {
     }
 };
 
-/// Whether a tap on a window of this type answers a question.
+/// Whether a tap on a window of this type confirms something.
 bool IsQuestion(const UIControlType* type) {
     using T = UIControlType;
     return type == T::GAME_POPUP_TUTORIAL_COMPLETION_POPUP || type == T::COMMON_POPUP_YESorNO_NORMAL ||

@@ -2,8 +2,9 @@
 
 class OrvaneUIControl;
 
-/// Exists while the client handles something that the player didn't cause, such as a push from the server. Questions
-/// that open meanwhile ignore taps and the back key for a moment, since the player meant what was there before.
+/// Exists while the client handles something that the player didn't cause, such as a push from the server. Confirmation
+/// popups that open during this time ignore taps and the back key for a moment: the player was aiming at what was there
+/// before.
 class Unasked {
 public:
     static constexpr float FirstMoment = 0.7f; // in real seconds

@@ -15,7 +15,7 @@ public:
 
     void Until(DateTime end, std::function<void()> whenOver = {});
     void Last(TimeSpan span, std::function<void()> whenOver = {});
-    void Stop() { running = false; } // the text doesn't change
+    void Stop() { running = false; } // stops counting, but keeps the text
     TimeSpan Left() const;           // never negative
 
     /// "2 d 3 h", "3:07:09", "7:09".

@@ -245,7 +245,7 @@ std::optional<SizedFont> CustomTextMesh::LayOut(std::optional<float> calculatedS
     const bool hasWholeOutlines = properties.prose && properties.enableOutline && properties.highQualityOutline;
     const SizedFont font(*properties.font, properties.fontSize,
                          hasWholeOutlines ? std::optional(properties.outLineWidth) : std::nullopt);
-    // First, and all characters at once: requesting glyphs can cause a rebuild of all texts, including this one.
+    // First, and for all characters together: requesting glyphs can cause a rebuild of all texts, including this one.
     if (shows) font.Request(properties.text + Text::FromCode(CharSymbol()) + " .");
     ClearCommonButtons();
     if (!shows) return {};

@@ -46,7 +46,7 @@ public:
     void SetOutLineWidth(float width) { Set(properties.outLineWidth, width); }
     void SetHighQualityOutline(bool on) { Set(properties.highQualityOutline, on); }
     void SetCustomFillMaterial(std::shared_ptr<Material> material) { Set(properties.customFillMaterial, material); }
-    void SetTextShader(const Shader* shader); // for the material that all texts with this font share
+    void SetTextShader(const Shader* shader); // affects all texts with this font, as they share the material
     TextWrapMode OverflowOptions() const { return overflowOptions; }
     void SetOverflowOptions(TextWrapMode mode);
     void SetCTMGroup(Ref<CustomTextMeshGroup> group);

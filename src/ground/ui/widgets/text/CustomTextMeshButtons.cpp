@@ -6,7 +6,7 @@
 #include "ground/ui/widgets/text/TextButtonOwner.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
-/// Absent if the UI resources aren't loaded yet.
+/// Null if the UI resources aren't loaded yet.
 static Ref<CommonButton> TakeButton(E_COMMON_BUTTON_DATA_TYPE type) {
     const auto windows = OrvaneUIManager::Instance();
     const auto pool = SlotPoolManager::Instance();

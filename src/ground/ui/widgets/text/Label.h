@@ -13,7 +13,7 @@ struct Label {
     NAMED_MEMBER_ENUM(Fit, int, wrap, trim, shrink)
 
     int id = 0;       // id of the text
-    std::string text; // or the text itself
+    std::string text; // the text itself, instead of an id
     E_COMMON_TEXTLAYOUT_STYLE style = E_COMMON_TEXTLAYOUT_STYLE::NONE;
     float size = 17; // font size in layout pixels
     TextAnchor anchor = TextAnchor::MiddleCenter;

@@ -7,7 +7,7 @@
 class StyleView : public Component {
 public:
     int m_nCurrStyle = 0;
-    std::vector<Ref<SceneObject>> m_StyleList; // entries may be absent
+    std::vector<Ref<SceneObject>> m_StyleList; // entries may be null
 
     /// Hides all except the current one.
     void Init();

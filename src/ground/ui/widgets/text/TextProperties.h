@@ -23,7 +23,7 @@ NAMED_ENUM(TextAlignment, int, Left, Center, Right) // of the lines in the text 
 NAMED_ENUM(TextWrapMode, int,
     ExpandFreely = 1, // breaks lines only where the text does
     ExpandHeight = 2, // wraps at the area's width
-    FixedSize = 4,    // the same
+    FixedSize = 4,    // works like ExpandHeight
     TrimExcess = 8,   // one line, cut with "..."
     AutoScaling = 16, // wraps between words and shrinks permanently until it fits
 )

@@ -10,7 +10,9 @@
 
 namespace {
 
-constexpr float Longest = 0.3f, LongestBurst = 0.5f, InBurst = 0.18f; // seconds; InBurst: between two taps
+// In seconds. A tap is a second half if the last tap that counted was less than Longest ago; or less than LongestBurst,
+// if the previous tap was less than InBurst ago.
+constexpr float Longest = 0.3f, LongestBurst = 0.5f, InBurst = 0.18f;
 
 struct Tap {
     Vector2 pixel;
@@ -28,8 +30,8 @@ struct Tap {
     }
 };
 PerRun<Tap> last;
-PerRun<float> sinceCounted; // seconds since the last tap that wasn't a second half
-PerRun<bool> isSecondPress; // true while it is being handled
+PerRun<float> sinceCounted; // seconds since the last tap that counted
+PerRun<bool> isSecondPress; // whether the press that is being handled is a second half
 PerRun<int> lastFrame;
 
 bool FollowsInHaste(Vector2 pixel, const Ref<Kit2dUIItem>& on) {
@@ -84,5 +86,5 @@ void DoubleTap::OnPressedByItself(const Kit2dUIItem& item) {
 
 bool DoubleTap::HasJustUncovered(Vector2 pixel) {
     return last->left > 0 && IsSamePlace(pixel, last->pixel) && !last->WasOn(Kit2dUIManager::ItemAt(pixel)) &&
-           !last->WasOn(Kit2dUIManager::ItemAt(last->pixel)); // otherwise it is a neighbour, as on a keyboard
+           !last->WasOn(Kit2dUIManager::ItemAt(last->pixel)); // otherwise it is a neighbouring key, as on a keyboard
 }

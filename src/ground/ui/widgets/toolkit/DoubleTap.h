@@ -9,8 +9,8 @@ class SceneObject;
 /// something that the first half has opened, such as a button in a new window.
 namespace DoubleTap {
 
-/// For Kit2dUIManager: a finger was pressed down, or lifted at the same position, and this touch is handled from now
-/// on.
+/// For Kit2dUIManager, before it handles a touch: a finger was pressed down (NotePress), or lifted at the same position
+/// (Note).
 void NotePress(Vector2 pixel, const Ref<Kit2dUIItem>& on);
 void Note(Vector2 pixel, const Ref<Kit2dUIItem>& on);
 void OnAnswered();
@@ -28,7 +28,7 @@ bool IsSamePlace(Vector2 a, Vector2 b); // close enough for a finger
 /// who taps two or three times quickly means it once. The time is measured from the last touch that counted, so if a
 /// player keeps tapping quickly, every second tap counts. The toolkit's toggles already check this.
 bool IsSecondHalf();
-void CountIt(); // makes the current touch count, however quickly it came: a tutorial has asked for exactly this tap
+void CountIt(); // makes the current touch count, however quickly it came, because a tutorial has asked for it
 
 /// For a button that presses itself while the player taps another one: this can't be a double tap.
 void OnPressedByItself(const Kit2dUIItem& item);

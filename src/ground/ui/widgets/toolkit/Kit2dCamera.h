@@ -62,7 +62,7 @@ public:
     void OnScreenChange(Rect resolution, Rect safeArea, ScreenMode mode); // in pixels
 
     static const std::vector<Ref<Kit2dCamera>>& FromTheFront(); // enabled cameras, front to back
-    static Ref<Kit2dCamera> OfUI();                             // the one that draws the windows; may be absent
+    static Ref<Kit2dCamera> OfUI();                             // the camera that draws the windows; may be null
 
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -84,6 +84,6 @@ private:
     float zoomFactor = 1;
     Inputs wanted, built;
     Rect _screenExtents, _nativeScreenExtents, camRect;
-    std::optional<double> camRectDue; // real time
+    std::optional<double> camRectDue; // real time at which the viewport changes
     mutable Ref<Camera> camera;
 };

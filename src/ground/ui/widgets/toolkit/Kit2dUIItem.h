@@ -21,7 +21,7 @@ public:
     /// is the only way to know.
     bool IsLifted() const;
     const ::Touch& Touch() const { return touch; } // of the current or last press
-    Vector3 TouchPos() const;                      // the same in world space, at the item's depth
+    Vector3 TouchPos() const;                      // position of that touch in world space, at the item's depth
 
     void ChangeSound(E_SOUND_PLAY_CONDITION condition); // UI_SOUND_START_ID: no sound
     /// False for items with their own Down handlers.

@@ -13,7 +13,7 @@ class Kit2dUIItem;
 /// the touch to it.
 class Kit2dUIManager : public Component {
 public:
-    static Ref<Kit2dUIManager> Instance(); // absent only when the app is closing
+    static Ref<Kit2dUIManager> Instance(); // null only when the app is closing
     static Ref<Kit2dUIManager> Instance__NoCreate();
 
     // Input is on if it is enabled (the network disables it at times) or forced (while a system window is open).
@@ -35,7 +35,7 @@ public:
     /// Cancels the presses of items below this one, so that they get no click, because the finger is swiping.
     void ClearPressesBelow(const Kit2dUIItem& item);
 
-    /// The front camera that shows the object. If there is none, logs an error and returns an absent handle.
+    /// The front camera that shows the object. If there is none, logs an error and returns null.
     static Ref<Camera> GetUICameraForControl(const SceneObject& control);
     /// What a touch at this pixel would hit. In the UI, a collider without a touch item blocks everything behind it.
     static Ref<BoxCollider> ColliderAt(Vector2 pixel);
@@ -49,7 +49,8 @@ private:
     struct Hold {
         Touch began;
         Ref<Kit2dUIItem> item;
-        std::vector<Ref<Kit2dUIItem>> above; // kept separately, as the finger's row may be destroyed
+        // the parents of `item`, stored here because `item` may be destroyed during the touch
+        std::vector<Ref<Kit2dUIItem>> above;
         Ref<Kit2dUIItem> Lowest() const;
     };
     void ApplyFlags();

@@ -64,7 +64,7 @@ public:
     // Rows. The area only places them. If you remove a row, call RemoveScrollItem.
     void AddScrollItem(Ref<SceneObject> row, Axes axes, float addSize, float space, bool bReverse = false);
     void AddScrollItem(IScrollableItem& scrollableItem);
-    void AddScrollItem_Old(Ref<SceneObject> row, Axes axes, float addSize, float space); // keeps its parent
+    void AddScrollItem_Old(Ref<SceneObject> row, Axes axes, float addSize, float space); // the row keeps its parent
     /// Adds a cell of a grid. The area doesn't keep track of cells.
     void AddScrollItem(Ref<SceneObject> cell, Axes axes, Vector2 addSize, int itemNo, float lineSpace, int widthCount,
                        float widthSpace);

@@ -53,7 +53,7 @@ void Kit2dUITweenItem::OnDisable() {
 }
 
 void Kit2dUITweenItem::ButtonDown() {
-    if (std::exchange(atRest, false)) { // a layout may have changed both since OnWake
+    if (std::exchange(atRest, false)) { // a layout may have changed scale and touch area since OnWake
         onUpScale = Object().LocalScale();
         SetupStartingSize();
     }

@@ -10,7 +10,7 @@ class Kit2dUITweenItem : public Component {
 public:
     Vector3 onDownScale{0.9f, 0.9f, 0.9f};
     float tweenDuration = 0.1f;
-    bool canButtonBeHeldDown = true; // false: grows back at once
+    bool canButtonBeHeldDown = true; // if false, the object grows back immediately, even while it is still pressed
     bool useOnReleaseInsteadOfOnUp = false;
 
     /// Call this after changing the collider's size: the new size becomes the normal one.

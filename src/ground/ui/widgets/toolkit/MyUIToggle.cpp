@@ -42,7 +42,8 @@ void MyUIToggle::SetValueWithBlending(bool value, Done callback) {
     const auto oneLess = Bound(this, [this](Ref<MyUIBlendingModel>) {
         if (--curListeningModelCount == 0) Finished();
     });
-    curListeningModelCount = 1; // this call, so that models that finish at once don't report the end too early
+    // Counts this call as well, so that models that finish immediately don't report the end too early.
+    curListeningModelCount = 1;
     for (const auto& model : blendingModels) {
         if (!model) continue;
         curListeningModelCount++;

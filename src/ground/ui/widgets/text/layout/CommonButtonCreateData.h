@@ -14,7 +14,7 @@ struct CommonButtonCreateData {
     // Set by the layout, in font units.
     int m_nCurrLine = 1;
     float m_fStartPos = 0, m_fEndPos = 0; // distance from the start of the line
-    int span = 0;                         // the same for all parts of a span
+    int span = 0;                         // number of the span, which all its parts share
 
     // Set by SetDatas, in the text's local space.
     float m_fWidth = 0, m_fHeight = 0;
