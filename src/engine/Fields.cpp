@@ -164,7 +164,7 @@ struct ValueReader {
         return json.Count() == 2 && ReadNumbers(ends, 2, json);
     }
 
-    // These return true even if something inside is wrong, as they report that themselves.
+    // These functions return true even if a part of the value is wrong, as they log that error themselves.
 
     bool ReadRecord(void* record, const FieldType& type, const Json& json, const std::string& where) {
         Lister fields(record, type);

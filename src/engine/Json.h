@@ -52,7 +52,7 @@ public:
     const Json& operator[](std::string_view key) const&; // the first member with this key
     const Json& operator[](const char* key) const& { return (*this)[std::string_view(key)]; }
     bool Has(std::string_view key) const;
-    /// For loops: empty if the value isn't a list (Members: a map).
+    /// For loops: Items() is empty if the value isn't a list, Members() if it isn't a map.
     const List& Items() const&;
     const Map& Members() const&;
 

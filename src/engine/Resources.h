@@ -70,7 +70,7 @@ public:
     /// The path that a resource was loaded from; empty if it didn't come from a file.
     static std::string PathOf(const void* resource);
 
-    // The same without the C++ type.
+    // The functions above without the C++ type.
     using Loaded = std::shared_ptr<void>;
     static Loaded Load(std::string_view path, const ResourceKind& kind);
     static void LoadLater(std::string_view path, const ResourceKind& kind, const Mortal* owner,

@@ -52,7 +52,7 @@ private:
     bool owned = false;
     int drawnInFrame = -2;
     Vector2 depths{1, 0}; // scale and offset of the camera's depths
-    Vector2 shift;        // within the picture, which is 2 wide and high
+    Vector2 shift;        // moves the model within the picture, which is 2 wide and high
     unsigned poseBuffer = 0;
 };
 

@@ -146,7 +146,7 @@ void CharacterStats::ApplyWithWeapon(WeaponType weapon, int optionId, int rand, 
                                      bool affectBattlePower) {
     if (!baseUCD) return;
     const OptionGameData& option = *BuffDataManager::Instance()->GetOptionData(optionId);
-    if (affectBattlePower) // whatever weapon is worn
+    if (affectBattlePower) // the battle power counts this option even if another weapon is worn
         m_BattlePower.Add(option.optionType, static_cast<float>(option.GetOptionValueInt(rand)), condition);
     const auto worn = baseUCD->CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON);
     if (worn && worn->m_Data && worn->m_Data->m_eWeaponType == weapon && option.optionType != EXEC_OPTION_ITEM_EQUIP)

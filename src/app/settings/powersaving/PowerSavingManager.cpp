@@ -176,7 +176,7 @@ void PowerSavingManager::OnMapChange() {
         StopAutoStartCheck();
     } else if (InPowerSavingMode) {
         ShowWindow();
-        ApplyCurrentPowerSavingMode(true); // the new map has been created with a normal display
+        ApplyCurrentPowerSavingMode(true); // the new map's camera shows all layers again
     } else if (!isWatching && !isEntering) {
         StartAutoStartCheck();
     }
@@ -258,7 +258,7 @@ void PowerSavingManager::Exit() {
     if (const auto window = std::exchange(powerSavingUI, nullptr)) window->CloseIfNotDestoried();
 }
 
-// Gains while the mode is on.
+// Items and pets received while the mode is on.
 
 void PowerSavingManager::SetEventHandlers() {
     const auto listen = [this](auto& event, auto handler) {

@@ -48,7 +48,7 @@ private:
 /// object.
 class SelectStateViewData : public Component {
 public:
-    inline static PerRun<ReactiveProperty<Ref<SelectStateViewData>>> selData; // the selected one
+    inline static PerRun<ReactiveProperty<Ref<SelectStateViewData>>> selData; // the selected slot
 
     // These three are null if the slot is empty.
     std::shared_ptr<DCharSimpleInfo> info;

@@ -19,7 +19,7 @@ public:
 
 class BackGround_View : public IntroView {
 public:
-    Ref<Kit2dSprite> main;                           // the sky, with the other pictures below it
+    Ref<Kit2dSprite> main;                           // the sky; the other pictures are its children
     Ref<Kit2dSpriteFromTexture> mainOverwriteSprite; // the event image
     int mainOverwriteSpriteLoadTimeoutMinute = 1;
     Ref<Kit2dSprite> title, bgMask, blockMask, backBtnImg;

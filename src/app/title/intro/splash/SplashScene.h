@@ -4,7 +4,7 @@
 
 class SplashScreenSetting;
 
-/// The app's first scene. It plays the logos while the next scene is loading, and then shows that.
+/// The app's first scene. It plays the logos while the next scene is loading, and then shows the next scene.
 class SplashScene : public SplashDisplay {
 public:
     Ref<SplashScreenSetting> setting;
