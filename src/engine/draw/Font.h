@@ -19,7 +19,7 @@ struct Glyph {
 };
 
 /// Draws characters into its texture when they are requested. They come from a font file, or from the system fonts that
-/// a .font file lists; the default font adds what those lack.
+/// a .font file lists; the default font provides the characters that these fonts lack.
 class Font : public Mortal {
 public:
     static const ResourceKind Kind; // Resources::Load<Font>("Font/NotoSans-Regular")

@@ -53,8 +53,7 @@ public:
     void SetPaidDia(int count);
     void SetBlueDia(int64_t count);
     void SetMileage(int count);
-    /// Uses free diamonds first. If there aren't enough in total, this is logged and the number of paid ones goes below
-    /// 0.
+    /// Uses free diamonds first. If there are too few in total, this is logged and the paid ones go below 0.
     void UseDia(int useCount);
     Signal<> OnChangeGoods; // a currency's setter was called
     /// If false, bought diamonds count as free ones.

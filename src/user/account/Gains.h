@@ -4,7 +4,7 @@
 
 class IOrvaneGoods;
 
-/// Adds both; the result stays between 0 and the largest int.
+/// Returns held + gain, limited to the range from 0 to the largest int.
 int Sum(int held, int gain);
 
 /// The keys under which a reply contains what the player has received. Kinds whose key is null are skipped.

@@ -50,7 +50,8 @@ static Camera& FieldCamera() { return *StageMapCamera::Main()->tkCamera->ScreenC
 
 // Starting.
 
-/// Not on a reconnect: the check goes on then, and the screen may already be dark.
+/// Starts counting idle time at the first join. A reconnect needs no new start, as counting continues, and the screen
+/// may already be dark.
 static const bool startsWithPlay = OnFirstJoin.Add([] { PowerSavingManager::Instance()->DoAutoStartCheck(); });
 
 void PowerSavingManager::OnWake() { CustomConfig::OnConfigLoadedActions().Add(this, &PowerSavingManager::Init); }
