@@ -34,7 +34,8 @@ public:
     virtual void OnQuit() {}
 
     SceneObject& Object() const { return *object; }
-    /// The component's own switch: it is only called while this is on and its object is active.
+    /// The component's own switch: OnFrame and the other callbacks are only called while it is on and the object is
+    /// active.
     bool Enabled() const { return enabled; }
     void SetEnabled(bool on);
     bool ActiveAndEnabled() const { return live; }

@@ -15,7 +15,7 @@ T& At(void* field) { return *static_cast<T*>(field); }
 template <class T>
 const T& At(const void* field) { return *static_cast<const T*>(field); }
 
-// Lists the fields of a record.
+// Lists the fields that a record has, by calling its NameFields.
 struct ListedField {
     const char* name;
     void* field;

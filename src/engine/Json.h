@@ -19,7 +19,7 @@ public:
     Json();
     template <std::integral T> Json(T number);
     Json(double value);
-    Json(float value); // 1.1f is stored as 1.1
+    Json(float value); // keeps the usual digits: 1.1f becomes 1.1, not 1.10000002
     Json(std::string value);
     Json(std::string_view value);
     Json(const char* value);

@@ -75,7 +75,7 @@ public:
     static Loaded Load(std::string_view path, const ResourceKind& kind);
     static void LoadLater(std::string_view path, const ResourceKind& kind, const Mortal* owner,
                           std::function<void(const Loaded&)> done);
-    static void Keep(Loaded made); // until the run ends
+    static void Keep(Loaded made); // keeps a resource loaded until the run ends
     template <class T>
     static const ResourceKind& KindOf() {
         if constexpr (hasResourceKind<T>) return T::Kind;

@@ -20,7 +20,7 @@ struct RoutineWait {
         FixedStep,
         EndOfFrame,
         Done,
-        Resumed, // by a call, if the runner supports it
+        Resumed, // until other code resumes the routine, if its runner supports this
         Never,   // the routine ends here
     } until = Until::NextFrame;
     float seconds = 0;

@@ -46,7 +46,7 @@ void Camera::DrawAll() {
     if (!drawing->empty())
         ScreenPixels::NeedStencil(std::ranges::any_of(
             *drawing, [](const Ref<Camera>& each) { return !each->target && each->list->NeedsStencil(); }));
-    for (const Ref<Camera>& each : *drawing) // the separate picture for figures has room for only one camera's
+    for (const Ref<Camera>& each : *drawing) // the separate picture has room for the figures of only one camera
         if (each->DrawFiguresAhead()) break;
     for (const Ref<Camera>& each : *drawing)
         if (each) each->Show();

@@ -180,7 +180,8 @@ std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCor
         quad.isDense &= colors.items[vertex(i)].a == 255;
         quad.isInReach &= std::fabs(viewProjection.Point(at).z) < 1; // between the near and the far plane
     }
-    Vector2 sides; // each triangle has a corner of its own, opposite the other's
+    // the sum of the corners' sides: 0, as each triangle has one corner of its own, and these are opposite each other
+    Vector2 sides;
     for (size_t i = 0; i < 6; i++) {
         const bool isLeft = places[i].x == quad.low.x, isLower = places[i].y == quad.low.y;
         if ((!isLeft && places[i].x != quad.high.x) || (!isLower && places[i].y != quad.high.y)) return {};

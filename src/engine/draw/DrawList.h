@@ -43,7 +43,7 @@ private:
         size_t firstVertex, firstCorner, cornerCount;
         size_t picture; // its texture's index in `pictures`
         Matrix4 matrix;
-        bool isWhite = false;    // whether all its vertices are white; known only with software rendering
+        bool isWhite = false;    // whether all its vertices are white; only set with software rendering
         uint64_t leftOut = 0;    // a bit for each of its first quads: 1 if it is hidden and not drawn
         bool isInPlaces = false; // only its visible places are drawn
         size_t firstPlace = 0, endOfPlaces = 0;
@@ -98,7 +98,7 @@ private:
         Rect pixels;
         size_t firstCorner; // the first corner of the quad that is visible here
     };
-    std::vector<Place> places;   // where large pictures are visible, from front to back
+    std::vector<Place> places; // where large pictures are visible, from front to back
     // the area still visible behind each entry; the last one: behind later cameras
     std::vector<Rect> uncovered;
 };

@@ -59,8 +59,9 @@ public:
     static void GiveBack();
 
     // For measuring.
-    static constexpr size_t Large = 1'000'000;                 // bytes of pixels
-    static std::vector<std::pair<std::string, size_t>> Held(); // the bytes that each takes, in memory and on the GPU
+    static constexpr size_t Large = 1'000'000; // bytes of pixels
+    // the name of each texture, and the bytes it takes in memory and on the GPU
+    static std::vector<std::pair<std::string, size_t>> Held();
     static inline std::atomic<void (*)(const std::string& name, size_t bytes)> onDecoded; // on the decoding thread
 
 protected:

@@ -189,7 +189,7 @@ void Animation::Advance(AnimationState& state, float seconds, std::vector<Animat
         const auto below = [&](const AnimationState& each) { return each.playing && each.layer < state.layer; };
         // fades out, to avoid a sudden change to the pose of the lower layers
         if (std::ranges::any_of(states, below)) LeaveEcho(state, 0.1f);
-        else Sample();                                                  // the last pose stays
+        else Sample(); // the last pose stays
         state.Stop();
     }
 }

@@ -61,7 +61,8 @@ void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& proj
             continue;
         each->drawnInFrame = Clock::FrameCount();
         if (!HasArea(shown)) continue;
-        const SceneObject* figure = FigureOf(object); // with its limbs, but without other figures in between
+        // all parts of a figure get its depth, so that no other figure comes between them
+        const SceneObject* figure = FigureOf(object);
         const float depth = std::clamp(view.Point(figure->Position()).z * 100000, -2e9f, 2e9f);
         const int64_t rank = each->sortingOrder * (int64_t{1} << 32) + each->materials[0]->RenderQueue();
         entries.push_back({{rank, static_cast<int>(std::lround(depth))}, each->InstanceId(), each,

@@ -19,7 +19,7 @@ public:
     void SetSharedMaterials(Materials shared);
     /// Its own copies of the shared materials, made on first use: changes affect only this renderer.
     const Materials& OwnMaterials();
-    std::shared_ptr<Material> OwnMaterial(); // the first one, if there is any
+    std::shared_ptr<Material> OwnMaterial(); // the own copy of the first material; null if there is none
 
     /// The box around what it draws, in the world.
     virtual ::Bounds Bounds() const;

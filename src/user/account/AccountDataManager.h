@@ -165,7 +165,7 @@ public:
     void AddLimitPackageTimes(const std::vector<DateTime>& times); // replaces the old ones
     void AddLimitPackageTime(DateTime time);
     void OnLimitPackageStart(DateTime endTime);
-    Signal<const std::set<DateTime>&> OnLimitPackages; // when they end; fires at each change
+    Signal<const std::set<DateTime>&> OnLimitPackages; // the times when the packages end; fires at each change
     void RefreshLimitItemTime();
 
     // The costume book (AccountCostumeBook.cpp).

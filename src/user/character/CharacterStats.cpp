@@ -129,7 +129,7 @@ void CharacterStats::ApplyOptionValue(OptionType type, int addType, int value, S
                                       int baseDefault, int baseRand, bool affectBattlePower) {
     if (type == EXEC_OPTION_ITEM_EQUIP)
         return ApplyWithWeapon(WeaponType{nExtra}, baseDefault, baseRand, condition, affectBattlePower);
-    const bool flat = addType == Flat || type == CRTCAL_PER || type == CRTCAL_DMG; // these are always flat
+    const bool flat = addType == Flat || type == CRTCAL_PER || type == CRTCAL_DMG; // these two options are always flat
     for (const auto& row : optionStats) {
         if (row.type != type) continue;
         if (flat && row.flat) this->*row.flat += value;

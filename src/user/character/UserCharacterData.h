@@ -81,7 +81,7 @@ public:
     void SetLevel(int16_t value);
     int EXP() const { return exp; }
     void SetEXP(int value);
-    int BaseExp = 0; // needed for the next level
+    int BaseExp = 0; // experience needed for the next level
     int JobExp() const { return jobExp; }
     void SetJobExp(int value);
     const AttackEnchant* AttackEnchantData() const { return attackEnchantData; } // last step reached; never decreases
@@ -92,7 +92,7 @@ public:
 
     int HP = 0, MP = 0, MaxMP = 0, FP = 0, MaxFP = 0;
     int fv = 0;        // fever gauge
-    int HPRate = 1000; // in thousandths, for fights against players
+    int HPRate = 1000; // factor for MaxHP in thousandths, for fights against players
     int MaxHP() const; // including HPRate
     void SetMaxHP(int value) { maxHP = value; }
     int hp_potion = 0;
@@ -175,11 +175,11 @@ public:
 
     std::vector<std::shared_ptr<BuffTimeData>> BuffList; // oldest first; one per group
     void AddBuff(std::shared_ptr<BuffTimeData> buff);
-    void RemoveBuff(int type);                 // removes the buff of this group
+    void RemoveBuff(int type); // removes the buff of this group
     // the buff's group, and whether a new buff replaces it; BuffList still contains it
     Signal<int, bool> OnBuffAdd, OnBuffRemove;
-    Signal<> OnBuffRemoved;                    // after RemoveBuff
-    Signal<> OnChangeBuffs;                    // last, for updating the stats
+    Signal<> OnBuffRemoved; // after RemoveBuff
+    Signal<> OnChangeBuffs; // last, for updating the stats
 
     int64_t RemainRecallableTime() const; // milliseconds; negative when it is over
     void SetRemainRecallableTime(int64_t value);

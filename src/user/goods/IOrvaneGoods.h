@@ -34,7 +34,8 @@ public:
     // calls.
 
     virtual Goods ShowNotification(const std::string& msg); // shows its gift record in the acceptance box, with a title
-    virtual Goods PutNotificationItem();                    // shows it together with the next one that has a title
+    // shows its gift record together with that of the next object that has a title
+    virtual Goods PutNotificationItem();
     virtual Goods ShowBottomNotification(bool forced) { return shared_from_this(); }
     virtual Goods CreateGachaEffect() { return shared_from_this(); }
     virtual Goods SetNewIcon(bool showNewIcon) { return shared_from_this(); }

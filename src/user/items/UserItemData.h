@@ -57,7 +57,7 @@ public:
 
     std::shared_ptr<::ItemConsumer> ItemConsumer; // what happens when it is used
     void Remove();                                // removes it from the hero's items
-    bool m_bRemoved = false;                      // by Remove()
+    bool m_bRemoved = false;                      // set by Remove()
 
     /// Locks are stored on the device. Empty if nobody is playing.
     std::optional<bool> isLocked() const;

@@ -28,7 +28,7 @@ int GetSkillExpPercent(const UserPetData& pet);
 float GetSkillLevel(const UserPetData& pet, int extraExp);
 // the level of this kind's first skill, whatever `skillId` is
 int GetSkillLevel(int petId, int skillId);
-int GetSkillMaxLevel(int petId);                           // how many levels this kind's first skill can rise
+int GetSkillMaxLevel(int petId); // how many levels this kind's first skill can rise
 // the skill with `upgradeNo` more levels, or with its last level
 const SkillData* GetSkillData(int skillId, int upgradeNo);
 

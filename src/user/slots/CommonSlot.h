@@ -107,7 +107,7 @@ public:
     Ref<CommonSlot> SetupCancleEvent(OnSlot onClickCancle);
     void ShowToolTip(float fZ);
 
-    static CheckEquipResult CheckIfEquipable(const UserItemData& data); // for the hero
+    static CheckEquipResult CheckIfEquipable(const UserItemData& data); // checks whether the hero can wear the item
     void ShowEquipAble(const Item& data);
     void ShowEquipAble() { ShowEquipAble(m_Data_Item); }
 

@@ -38,7 +38,7 @@ public:
 
     int GainEly = 0, GainExp = 0;
     bool IsCharcterAlive = true;
-    std::vector<std::shared_ptr<UserItemData>> GainItems; // copies
+    std::vector<std::shared_ptr<UserItemData>> GainItems; // copies, which contain only the received amounts
     std::vector<std::shared_ptr<UserPetData>> GainPets;
 
     void OnWake() override;

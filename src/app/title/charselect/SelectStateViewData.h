@@ -24,7 +24,7 @@ public:
 
     void Init(int index) { slotIndex = index; }
     void SetData(Ref<SelectStateViewData> entry);
-    void Refresh(); // updates it after a change of state
+    void Refresh(); // updates the card after a change of the slot's state
     void OnClickDeleteBtn();
 
     void NameFields(Fields& f) override;

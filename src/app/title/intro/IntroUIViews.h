@@ -74,8 +74,8 @@ public:
 
 class MainTitle_View : public IntroView {
 public:
-    Ref<SceneObject> prompt;   // blinks
-    Ref<SceneObject> controls; // everything else
+    Ref<SceneObject> prompt;   // the blinking text that asks for a tap
+    Ref<SceneObject> controls; // everything except the prompt
     Ref<SceneObject> update;   // the button for updating the app, and its description
     Ref<Kit2dUIItem> startBtn, changeBtn, accountKeyInfoBtn, changeServerBtn, updateAppBtn;
     Ref<ServerLine_View> currentServer;

@@ -10,7 +10,7 @@ public:
     Ref<SplashScreenSetting> setting;
     std::string NextSceneName; // a template; can be empty
     bool unloadSplashScene = true;
-    Signal<> OnNextSceneActive; // fired after its OnWake and before its OnStart
+    Signal<> OnNextSceneActive; // fires between OnWake and OnStart of the next scene
 
     void NameFields(Fields& f) override;
     void OnStart() override { StartRoutine(Play()); }
