@@ -130,7 +130,7 @@ public:
     void RequestCharDelete_Complete(int cid);
     Signal<> OnChangedCharList;
     Signal<int, CharacterSlotState> OnChangedCharState;
-    // true: the character was created; false: it wasn't, and the player has closed the message that said why
+    // whether the character was created; after a refusal, this fires when the player has closed the message
     Signal<bool> OnResultCreateChar;
 
     // Received items and currencies (AccountGoods.cpp). These functions never return null: for a null record or an
