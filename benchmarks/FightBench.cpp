@@ -79,7 +79,7 @@ public:
 private:
     static int KeyOf(int player) { return 1100 + player * 2; }
 
-    /// Each player attacks twice a second, in turns, too weakly to kill.
+    /// Each player attacks twice a second, but not all in the same frame, and too weakly to kill.
     void Fight(int frames) {
         for (int end = frame + frames; frame < end; frame++) {
             for (int i = 0; i < std::ssize(bots); i++)

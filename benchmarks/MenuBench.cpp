@@ -29,7 +29,8 @@ public:
         hero.dailyGifts = true;
         hero.more = [gifts = hero.more](::User& user, OwnedCharacter& own) {
             gifts(user, own);
-            House::Of(user).Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX)); // else the entry leads to its seller
+            // without a house, the menu entry leads to the house's seller
+            House::Of(user).Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX));
         };
         Join(hero);
         Workers::StayOnMainThread(false); // now use threads as a player's client does
@@ -154,7 +155,7 @@ const bool isRegistered = [] {
     return true;
 }();
 
-/// Buttons go by number, as their names are only known once the field runs.
+/// Buttons are identified by number, as their names are only known once the field runs.
 constexpr int MostButtons = 40;
 void DisplayButton(benchmark::State& state) {
     for (auto _ : state) {

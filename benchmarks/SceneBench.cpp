@@ -32,7 +32,7 @@ double Seconds(const std::function<void()>& frame) {
     return least;
 }
 
-/// Call it while no other engine exists.
+/// Returns the time of a frame with one full-screen picture. Call this while no other Engine exists.
 double OfOnePicture() {
     Engine engine;
     const auto camera = SceneObject::Create("camera")->Add<Camera>();
@@ -40,7 +40,7 @@ double OfOnePicture() {
     camera->orthographicSize = 0.5f;
     const auto picture = SceneObject::Create("picture")->Add<MeshRenderer>();
     picture->mesh = std::make_shared<Mesh>();
-    // It leans a little and isn't quite white: else software rendering would take a shorter way.
+    // The picture is slightly slanted and not quite white: otherwise software rendering would use a faster path.
     picture->mesh->SetVertices({{{-1.01f, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}}});
     picture->mesh->SetColors(std::vector<Color32>(4, {255, 255, 255, 254}));
     picture->mesh->SetTextureCoordinates({{{0, 0}, {1, 0}, {1, 1}, {0, 1}}});

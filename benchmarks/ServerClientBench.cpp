@@ -79,7 +79,7 @@ struct Online {
     Server server{{0, identity.certificate, identity.key}};
 };
 
-/// Measures a reply's way from its bytes to the command's handler, until it is freed.
+/// Measures the time from a reply's bytes until its command's handler has run and the reply is freed.
 void DecodeReplyAndHandOver(benchmark::State& state) {
     Online online;
     GSObject body;

@@ -18,7 +18,8 @@ add_custom_target(packed WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Packing"
 add_custom_command(TARGET pack POST_BUILD WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMAND ${pack_assets})
 add_dependencies(packed pack)
 
-# The same for the developer tools, whose files aren't part of the client. Their databases are made from text first.
+# Packs the developer tools' files separately, as they aren't part of the client. Their databases are first made from
+# text files.
 file(GLOB_RECURSE tool_tables CONFIGURE_DEPENDS src/devtools/data/*.txt)
 add_custom_command(OUTPUT devtools/tables.stamp WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     COMMENT "Building the tools' data bases"

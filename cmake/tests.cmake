@@ -33,7 +33,7 @@ list(REMOVE_ITEM test_sources ${ground_support} ${game_support})
 add_support(groundsupport "samplefiles;net" ${ground_support})
 add_support(gamesupport sampleserver ${game_support})
 
-# Parsed once for all tests.
+# The sample world's tables are parsed once for all tests.
 file(GLOB_RECURSE data_files CONFIGURE_DEPENDS sample/data/*.txt sample/maps/* sample/files/*.cpp)
 add_custom_command(OUTPUT data/all.db WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Building the sample world's tables"
     COMMAND env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:sampledata> ${CMAKE_BINARY_DIR}/data
@@ -50,7 +50,7 @@ foreach(path ${paths})
     list(FILTER sources INCLUDE REGEX "^${path}/[^/]+$")
     join(units ${sources})
     set(support groundsupport)
-    if(NOT path MATCHES "/tests/(engine|ground)(/|$)") # those don't link the game
+    if(NOT path MATCHES "/tests/(engine|ground)(/|$)") # tests of these layers don't link the game
         list(APPEND support gamesupport)
     endif()
     # Separate from the program, so that they compile without waiting for the files that it needs to run.

@@ -148,7 +148,7 @@ struct Phone {
 
 int main(int count, char** arguments) try {
     LaunchOptions options = LaunchOptions::Read({arguments + 1, arguments + count});
-    options.frames = 1; // without a display
+    options.frames = 1; // without a window
     Phone phone(options);
     if (!phone.launch.OpenGame()) return 1;
     phone.PrintWorstFrame("title and join");

@@ -4,7 +4,7 @@
 struct Language;
 struct Tool;
 
-/// Tools with which developers try things out by hand. The game itself doesn't use any of this.
+/// Tools with which developers try things out. The game itself doesn't use any of this.
 namespace Workbench {
 
 /// Prepares an empty stage: the sample world's bundles and tables, and the main camera.

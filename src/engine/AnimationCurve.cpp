@@ -11,7 +11,8 @@ float AnimationCurve::Evaluate(float time) const {
     if (next == keys.begin()) return keys.front().value;
     if (next == keys.end()) return keys.back().value;
     const Key &a = next[-1], &b = *next;
-    if (std::isinf(a.outTangent) || std::isinf(b.inTangent)) return a.value; // an infinite slope is a step
+    // an infinite slope means a step: the value stays until the next key
+    if (std::isinf(a.outTangent) || std::isinf(b.inTangent)) return a.value;
     const float length = b.time - a.time, t = (time - a.time) / length, u = 1 - t;
     return a.value * (1 + 2 * t) * u * u + b.value * (3 - 2 * t) * t * t +
            length * (a.outTangent * t * u * u - b.inTangent * t * t * u);

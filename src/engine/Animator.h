@@ -13,7 +13,7 @@ public:
     bool loops = false;
     float speed = 1;
 
-    void Play(float normalizedTime); // jumps there and continues
+    void Play(float normalizedTime); // jumps to this time, from 0 to 1, and continues from there
 
     void NameFields(Fields& f) override;
     void OnEnable() override { Play(0); }

@@ -11,7 +11,7 @@ double SystemTime() {
 #ifdef CLOCK_BOOTTIME
     constexpr clockid_t clock = CLOCK_BOOTTIME; // includes a phone's deep sleep
 #else
-    constexpr clockid_t clock = CLOCK_MONOTONIC; // includes it too on systems without CLOCK_BOOTTIME
+    constexpr clockid_t clock = CLOCK_MONOTONIC; // these systems include deep sleep in this clock
 #endif
     std::timespec time{};
     clock_gettime(clock, &time);
@@ -40,7 +40,7 @@ struct ClockState {
 
 constexpr double LongestFrame = 1.0 / 3; // after a long stall the game continues from there instead of catching up
 constexpr float LargestScale = 100;      // limits the fixed steps in one frame
-constexpr double MostSteps = 60; // seconds; when a test skips a day, the game doesn't run each step of it
+constexpr double MostSteps = 60; // seconds; a test that skips a day runs only the fixed steps of its last minute
 
 } // namespace
 

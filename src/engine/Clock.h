@@ -4,8 +4,8 @@
 /// stop both and advance them by hand.
 namespace Clock {
 
-double RealTime();             // since start-up, including a phone's deep sleep; not fixed per frame
-bool Reached(double realTime); // whether that time has come, allowing for rounding errors
+double RealTime();             // since start-up, including a phone's deep sleep; advances during a frame, too
+bool Reached(double realTime); // whether real time has reached this value, allowing for rounding errors
 double Time();                 // game time at the start of this frame or, inside a fixed step, of the step
 double UnscaledTime();         // real time at the start of this frame
 float DeltaTime();             // game time of the last frame or, inside a fixed step, of the step
@@ -20,7 +20,7 @@ void SetFixedStep(float seconds);
 
 /// Milliseconds since 1970-01-01 UTC; ZoneOffsetSeconds returns the local time zone's offset at such a time.
 long long UtcMilliseconds();
-/// The same, but not affected if somebody changes the device's date while the app runs.
+/// Like UtcMilliseconds, but not affected if somebody changes the device's date while the app runs.
 long long SteadyUtcMilliseconds();
 int ZoneOffsetSeconds(long long utcMilliseconds);
 

@@ -15,7 +15,8 @@ class Component : public Mortal {
 public:
     virtual ~Component() = default;
 
-    /// Lists the fields that templates can set and copies take over. Call the base class's version first.
+    /// Lists the fields that templates can set, and that are copied with the component. Call the base class's version
+    /// first.
     ///     void FollowObject::NameFields(Fields& f) { f("followTarget", followTarget); f("offset", offset); }
     virtual void NameFields(Fields&) {}
 
@@ -33,14 +34,15 @@ public:
     virtual void OnQuit() {}
 
     SceneObject& Object() const { return *object; }
-    /// The component's own switch: it is only called while this is on and its object is active.
+    /// The component's own switch: OnFrame and the other callbacks are only called while it is on and the object is
+    /// active.
     bool Enabled() const { return enabled; }
     void SetEnabled(bool on);
     bool ActiveAndEnabled() const { return live; }
     const ComponentType& Type() const { return *type; }
 
-    /// Runs a routine: its first step at once, the others in later frames, until it ends, this component is destroyed
-    /// or its object is deactivated. To wait for the routine's end, yield the returned value.
+    /// Runs a routine: its first step immediately, the others in later frames, until it ends, this component is
+    /// destroyed or its object is deactivated. To wait for the routine's end, yield the returned value.
     Yield StartRoutine(Routine routine);
     void StopRoutine(const Routine& routine);
     void StopAllRoutines();

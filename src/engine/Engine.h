@@ -40,13 +40,14 @@ public:
     static void Post(std::function<void()> function);
     static bool IsMainThread();
 
-    /// A background task: create one where another thread starts to work for this run, and destroy it at the end.
+    /// Marks a background task for WaitForTasks: create one when another thread starts to work for this run, and
+    /// destroy it when that work is done.
     struct BackgroundTask {
         BackgroundTask();
         ~BackgroundTask();
         BackgroundTask(const BackgroundTask&) = delete;
     };
     /// For callers that run frames only to wait for background tasks: sleeps until a task ends or a function is posted,
-    /// at most `mostSeconds`. Returns false at once if no task is running.
+    /// at most `mostSeconds`. Returns false immediately if no task is running.
     static bool WaitForTasks(double mostSeconds);
 };

@@ -9,14 +9,12 @@
 /// logs them.
 struct AbsentError : std::runtime_error { using runtime_error::runtime_error; };
 struct NotSupportedError : std::logic_error { using logic_error::logic_error; };
-struct KeyError : std::runtime_error {
-    using runtime_error::runtime_error;
-}; // a key is missing from a map, or is already in it
+/// A key is missing from a map, or is already in it.
+struct KeyError : std::runtime_error { using runtime_error::runtime_error; };
 struct OutOfRangeError : std::runtime_error { using runtime_error::runtime_error; };
-struct TypeError : std::runtime_error {
-    using runtime_error::runtime_error;
-}; // a value of another type was asked for
-struct FormatError : std::runtime_error { using runtime_error::runtime_error; };    // a text that can't be parsed
+/// A value has another type than the caller expected.
+struct TypeError : std::runtime_error { using runtime_error::runtime_error; };
+struct FormatError : std::runtime_error { using runtime_error::runtime_error; }; // a text that can't be parsed
 
 /// An invalid argument: what() returns the message, `argument` is the argument's name.
 struct ArgumentError : std::runtime_error {

@@ -15,7 +15,7 @@ T& At(void* field) { return *static_cast<T*>(field); }
 template <class T>
 const T& At(const void* field) { return *static_cast<const T*>(field); }
 
-// Lists the fields of a record.
+// Lists the fields that a record has, by calling its NameFields.
 struct ListedField {
     const char* name;
     void* field;
@@ -164,7 +164,7 @@ struct ValueReader {
         return json.Count() == 2 && ReadNumbers(ends, 2, json);
     }
 
-    // These return true even if something inside is wrong, as they report that themselves.
+    // These functions return true even if a part of the value is wrong, as they log that error themselves.
 
     bool ReadRecord(void* record, const FieldType& type, const Json& json, const std::string& where) {
         Lister fields(record, type);

@@ -116,7 +116,7 @@ std::string Format(std::string_view text, const Args&... args) {
     }
 }
 
-/// The same, but returns nullopt if the text's placeholders don't match the arguments.
+/// Like Format, but returns nullopt if the text's placeholders don't match the arguments.
 template <class... Args>
 std::optional<std::string> TryFormat(std::string_view text, const Args&... args) {
     const FormatArgument list[] = {args...};

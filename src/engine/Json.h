@@ -19,7 +19,7 @@ public:
     Json();
     template <std::integral T> Json(T number);
     Json(double value);
-    Json(float value); // 1.1f is stored as 1.1
+    Json(float value); // keeps the usual digits: 1.1f becomes 1.1, not 1.10000002
     Json(std::string value);
     Json(std::string_view value);
     Json(const char* value);
@@ -52,7 +52,7 @@ public:
     const Json& operator[](std::string_view key) const&; // the first member with this key
     const Json& operator[](const char* key) const& { return (*this)[std::string_view(key)]; }
     bool Has(std::string_view key) const;
-    /// For loops: empty if the value isn't a list (Members: a map).
+    /// For loops: Items() is empty if the value isn't a list, Members() if it isn't a map.
     const List& Items() const&;
     const Map& Members() const&;
 

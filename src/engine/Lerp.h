@@ -13,7 +13,7 @@ constexpr Color LerpUnclamped(const Color& from, const Color& to, float t) {
     return {LerpUnclamped(from.r, to.r, t), LerpUnclamped(from.g, to.g, t), LerpUnclamped(from.b, to.b, t),
             LerpUnclamped(from.a, to.a, t)};
 }
-/// The same, but limits `t` to 0 to 1.
+/// Like LerpUnclamped, but limits `t` to 0 to 1.
 template <class T>
 constexpr T Lerp(const T& from, const T& to, float t) {
     return LerpUnclamped(from, to, Clamp01(t));

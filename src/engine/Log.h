@@ -15,7 +15,7 @@ inline void Info(std::string_view text) { Write(LogKind::Information, text); }
 
 /// Logs the exception being handled; call it inside a catch block.
 void CurrentException(std::string_view where);
-std::string CurrentExceptionText(); // its type and message
+std::string CurrentExceptionText(); // the type and message of the exception being handled
 
 /// Call this for an exception that is ignored on purpose: it isn't logged, but tests see it in their output.
 void DroppedException(std::string_view where);

@@ -53,7 +53,7 @@ requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>) bool TryParse(std:
 }
 [[noreturn]] void ThrowNotANumber(std::string_view text);
 
-/// The same, but throws ArgumentError.
+/// Parses a number like TryParse, but throws ArgumentError if that fails.
 template <class T = int>
 T Parse(std::string_view text) {
     T value;

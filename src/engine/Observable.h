@@ -214,13 +214,13 @@ class SubjectCore {
 public:
     using Pointer = std::shared_ptr<SubjectCore>;
     virtual ~SubjectCore() = default;
-    /// The value that a new subscriber gets at once; null if there is none.
+    /// The value that a new subscriber gets immediately; null if there is none.
     virtual const void* Current() const { return nullptr; }
     virtual void Set(const void*, bool notify) {}
 
     void Add(const ObserverCore::Pointer& observer);
     void Next(const void* value);
-    void End(std::function<void(ObserverCore&)> how); // later subscribers end at once in the same way
+    void End(std::function<void(ObserverCore&)> how); // anyone who subscribes later is told of the same end immediately
     bool HasObservers() const;
 
     // Can be called from any thread.
@@ -262,8 +262,8 @@ private:
     SubjectCore::Pointer core;
 };
 
-/// A value that can be observed: a subscriber gets it at once, and again each time it changes. A copy has the same
-/// value and no subscribers.
+/// A value that can be observed: a subscriber gets the current value immediately, and each new one when it changes. A
+/// copy has the same value and no subscribers.
 template <class T>
 class ReactiveProperty : public Observable<T> {
 public:

@@ -23,7 +23,7 @@ void PromiseCore::Settle(std::shared_ptr<HeldBase> newValue, Failure newFailure)
 
 void PromiseCore::Run(const Handler& handler) {
     if (handler.owner.Ended()) {
-        handler.next->handled = true; // so it isn't logged: this is no error
+        handler.next->handled = true; // a destroyed owner is no error, so this rejection isn't logged
         return handler.next->Settle(nullptr, Rejected() ? failure : AbsentError("a handler's owner is absent"));
     }
     if (handler.next) handler.next->thrown = thrown;

@@ -3,7 +3,8 @@
 #include "engine/Observable.h"
 
 /// One result that arrives later: a promise is resolved with a value or rejected with a failure, only once. Copies are
-/// the same promise. Handlers run in order, always on the main thread, and at once if the promise is already settled.
+/// the same promise. Handlers run in order, always on the main thread, and immediately if the promise is already
+/// settled.
 ///     store->Purchase(product)
 ///         .Then(this, [this](const Receipt& receipt) { return Confirm(receipt); }) // a value, a promise or nothing
 ///         .Catch(this, [this](const Failure& failure) { ShowMessage(failure); })

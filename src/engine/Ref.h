@@ -18,7 +18,7 @@ protected:
     Mortal();
     ~Mortal() { EndLife(); }
 
-    /// Makes every Ref to this object absent.
+    /// Makes every Ref to this object null.
     void EndLife();
 
 private:
@@ -45,13 +45,13 @@ private:
     int id = 0;
 };
 
-/// Thrown when an absent object is used. The nearest routine, timer job, event handler or component call catches and
-/// logs it.
+/// Thrown when a null Ref is used, for example because its object was destroyed. The nearest routine, timer job, event
+/// handler or component call catches and logs it.
 struct AbsentError;
 [[noreturn]] void ThrowAbsent(const std::type_info& type);
 
-/// A pointer that becomes absent, which tests as null, as soon as its object is destroyed. Using an absent Ref throws
-/// AbsentError. T may be incomplete where the Ref is only stored.
+/// A pointer that becomes null as soon as its object is destroyed. Using a null Ref throws AbsentError. T may be
+/// incomplete where the Ref is only stored.
 template <class T>
 class Ref {
 public:
@@ -80,7 +80,7 @@ public:
     int InstanceId() const { return id; }
     ::Life Life() const { return {slot, id}; }
 
-    /// Two absent Refs are equal.
+    /// Two null Refs are equal, whatever they referred to before.
     friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
     friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
     friend bool operator==(const Ref& a, std::nullptr_t) { return !a.Get(); }
@@ -97,7 +97,7 @@ private:
     int id = 0;
 };
 
-/// The same object as another type; absent if it isn't of that type.
+/// A Ref to the same object as another type; null if the object isn't of that type.
 template <class T, class U>
 Ref<T> As(const Ref<U>& ref) {
     return dynamic_cast<T*>(ref.Get());

@@ -70,12 +70,12 @@ public:
     /// The path that a resource was loaded from; empty if it didn't come from a file.
     static std::string PathOf(const void* resource);
 
-    // The same without the C++ type.
+    // The functions above without the C++ type.
     using Loaded = std::shared_ptr<void>;
     static Loaded Load(std::string_view path, const ResourceKind& kind);
     static void LoadLater(std::string_view path, const ResourceKind& kind, const Mortal* owner,
                           std::function<void(const Loaded&)> done);
-    static void Keep(Loaded made); // until the run ends
+    static void Keep(Loaded made); // keeps a resource loaded until the run ends
     template <class T>
     static const ResourceKind& KindOf() {
         if constexpr (hasResourceKind<T>) return T::Kind;

@@ -10,7 +10,7 @@ class Rigidbody : public Component {
 public:
     float gravityScale = 1; // 1 is 9.81 units per second squared
 
-    // Both act for one fixed step.
+    // Forces and torques act for one fixed step.
     void AddForce(Vector2 force);
     void AddTorque(float torque); // positive is counterclockwise
 

@@ -20,7 +20,7 @@ struct RoutineWait {
         FixedStep,
         EndOfFrame,
         Done,
-        Resumed, // by a call, if the runner supports it
+        Resumed, // until other code resumes the routine, if its runner supports this
         Never,   // the routine ends here
     } until = Until::NextFrame;
     float seconds = 0;
@@ -32,7 +32,7 @@ using Yield = RoutineWait;
 /// Mortal: then it ends when that object is destroyed. Pass arguments by value.
 ///     Routine CutIn::DeactivateAfter(float seconds) {
 ///         co_yield CoroutineManager::Wait(seconds);
-///         co_yield FadeOut(); // another routine: it starts at once, and this one continues when it has ended
+///         co_yield FadeOut(); // another routine: it starts immediately, and this one continues when it has ended
 ///         co_yield nullptr;   // waits for the next frame
 ///         Object().SetActive(false);
 ///     }
@@ -70,7 +70,7 @@ public:
             return {};
         }
         std::suspend_always yield_value(Routine routine);
-        /// For the game's own wait objects. The routine continues at once if there is nothing to wait for.
+        /// For the game's own wait objects. The routine continues immediately if there is nothing to wait for.
         template <class W>
         requires requires(const W& wait) { wait.keepWaiting(); }
         auto yield_value(W wait) {

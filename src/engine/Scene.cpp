@@ -6,8 +6,8 @@
 #include <algorithm>
 #include <unordered_map>
 
-/// The components that one call of the main loop goes to. A removed component leaves a gap until no loop over the list
-/// is running, so that each component is called exactly once.
+/// The components that get one of the main loop's callbacks, such as OnFrame. A removed component leaves a gap until no
+/// loop over the list is running, so that each component is called exactly once.
 struct Hooks {
     std::vector<Component*> list;
     int holes = 0, walks = 0;

@@ -40,7 +40,7 @@ private:
     friend class SceneObject;
     friend void DestroyNow(Ref<SceneObject>);
     friend void DestroyNow(Ref<Component>);
-    static std::vector<SceneObject*>& Row(const SceneObject& object); // the list that contains it
+    static std::vector<SceneObject*>& Row(const SceneObject& object); // the list of siblings that contains the object
     static void Kill(SceneObject& object);
     static void Kill(Component& component);
 };

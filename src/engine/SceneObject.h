@@ -49,7 +49,7 @@ public:
     /// Makes it the last child of another object. It keeps either its world or its local position, rotation and scale.
     void SetParent(Ref<SceneObject> newParent, bool keepWorldPlacement = true);
     int ChildCount() const { return static_cast<int>(children.size()); }
-    Ref<SceneObject> Child(int index) const; // absent if out of range
+    Ref<SceneObject> Child(int index) const; // null if out of range
     void SetChildIndex(int index);
     Ref<SceneObject> Root() const;
     bool IsBelow(const SceneObject& other) const; // also true for the object itself
@@ -112,10 +112,10 @@ private:
 };
 
 /// Destroys an object and all objects below it, or one component, at the end of the frame or after this many seconds of
-/// game time. Absent ones are ignored.
+/// game time. Does nothing if it is null.
 void Destroy(Ref<SceneObject> object, float afterSeconds = 0);
 void Destroy(Ref<Component> component, float afterSeconds = 0);
-/// The same, but at once: every Ref to it is absent when this returns. Its memory is only freed at the end of the
+/// Like Destroy, but immediately: every Ref to it is null when this returns. Its memory is only freed at the end of the
 /// frame, so a component may destroy itself.
 void DestroyNow(Ref<SceneObject> object);
 void DestroyNow(Ref<Component> component);

@@ -53,9 +53,9 @@ void RegisterShortForm(const char* name, ShortForm form);
 
 /// Copies a template, or an object of the scene, with all objects below it. Refs to objects inside the original point
 /// into the copy, and objects on the default layer get the parent's layer. The components get their OnWake inside this
-/// call. Returns an absent Ref if the original is absent.
+/// call. Returns null if the original is null.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);
-/// The same, with a position in the world that is set before the first OnWake.
+/// Also sets the copy's position in the world, before the first OnWake.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Vector3 position, const Quaternion& rotation = {},
                              Ref<SceneObject> parent = nullptr);
 

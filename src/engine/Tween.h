@@ -64,7 +64,8 @@ Tween To(Life owner, Get get, Set set, T end, float seconds) {
     return Progress(owner, seconds, [=](float t) { set(LerpUnclamped(*start, end, t)); }, [=] { *start = get(); });
 }
 
-// The owner is the object that they change; if that is absent, nothing happens. Positions are local, in world units.
+// The object that these tweens change is also their owner; if it is null, nothing happens. Positions are local, in
+// world units.
 Tween Move(Ref<SceneObject> object, Vector3 end, float seconds);
 Tween MoveX(Ref<SceneObject> object, float end, float seconds);
 Tween MoveY(Ref<SceneObject> object, float end, float seconds);

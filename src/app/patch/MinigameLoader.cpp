@@ -46,7 +46,8 @@ Routine MinigameLoader::Start() {
     if (lines) co_yield nullptr;
     const auto scenes = GameSceneManager::Instance();
     const auto scene = As<GameScene_DataCheck>(scenes->GameScene_Base);
-    if (!lines || !scene || scenes->SceneChanging) co_return Destroy(&Object()); // or already downloaded
+    // if the scene is changing, the download is already complete
+    if (!lines || !scene || scenes->SceneChanging) co_return Destroy(&Object());
 
     *inst = this;
     *IsPlayingMinigame = true;

@@ -9,7 +9,7 @@ class TransformDebugUtil : public Component {
 public:
     struct DebugBase : Mortal {
         std::string name;
-        bool debug = false; // draws it
+        bool debug = false; // whether it is drawn
         bool checkChildren = false;
         Color debugColor{0, 0, 0, 0};
         Ref<SceneObject> debugTarget;

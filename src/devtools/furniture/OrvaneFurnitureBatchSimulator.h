@@ -51,7 +51,7 @@ private:
     Ref<SceneObject> placingBase;
 };
 
-/// Draws the same grid for a floor of a real house.
+/// Draws the cells of a floor in a real house.
 class FurnitureLayerATRShower : public Component {
 public:
     Ref<SceneObject> floorBase;

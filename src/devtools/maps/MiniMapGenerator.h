@@ -37,7 +37,8 @@ public:
     std::shared_ptr<Material> renderMaterial;
     std::shared_ptr<RenderTexture> renderTexture;
     float scale = 1;
-    bool adaptToScreenSize = false; // creates both at the start
+    // creates the material and the texture in OnStart, with a size that depends on the screen
+    bool adaptToScreenSize = false;
     float screenToMapRatio = 5;
     Ref<Camera> GUICamera;
     Rect GUIRect;         // in screen pixels, from the upper left corner

@@ -26,7 +26,7 @@ inline PerRun<std::vector<NpcData>> NpcDataList;
 inline PerRun<std::vector<NpcTalkData>> NpcTalk;
 inline PerRun<std::vector<MAPEVENT>> MapEventMaster;
 
-void LoadDataSet(); // loads all of them
+void LoadDataSet(); // loads all tables above
 void LoadWorldMapGroup();
 void LoadEventPortal();
 void LoadMapInfo();

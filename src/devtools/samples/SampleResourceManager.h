@@ -9,7 +9,7 @@
 class SampleResourceManager : public Component {
 public:
     using Clips = std::vector<std::shared_ptr<AnimationClip>>;
-    static Ref<SampleResourceManager> Instance(); // the last one created; absent if there is none
+    static Ref<SampleResourceManager> Instance(); // the last one created; null if there is none
 
     std::map<WeaponType, Clips> weaponAnimationResource; // these two are always empty
     std::map<JobBaseType, Clips> classAnimationResource;

@@ -96,7 +96,7 @@ void SimpleGUI::OnStart() {
 }
 
 void SimpleGUI::ShowLog() {
-    // symbols are removed, as the text comes from outside
+    // symbols are removed, as the text comes from the SDK
     if (logArea) logArea->GetInChildren<CustomTextMesh>()->SetText(CustomTextMesh::StripSymbols(log));
 }
 

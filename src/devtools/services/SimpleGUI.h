@@ -40,7 +40,7 @@ public:
     void iOSResponseReLogin(const std::string& result);
 };
 
-/// Adds that receiver to the SDKManager's object.
+/// Adds an iOSResponseTestMono to the SDKManager's object.
 class iOSPW_SampleGUI : public Component {
 public:
     void OnStart() override;

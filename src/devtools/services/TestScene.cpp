@@ -51,7 +51,7 @@ void TestScene::SetupEvents() {
     manager.g_OnResultInviteFriend.Add(this, &TestScene::OnResultInviteFriend);
 }
 
-// Display. Names have already been escaped.
+// What is shown. Names have already been escaped.
 
 void TestScene::Log(const std::string& strMsg) { textMessageBar->SetText(textMessageBar->Text() + strMsg + "\n"); }
 void TestScene::ClearLog() { textMessageBar->SetText(""); }

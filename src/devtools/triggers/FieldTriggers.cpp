@@ -126,7 +126,7 @@ void DebuggerScript::NameFields(Fields& f) {
     f("buffRmdTime", buffRmdTime);
 }
 
-/// Adds those triggers that need a component of the game to its object.
+/// Adds the triggers that must be on the same object as a component of the game.
 class TriggerBench : public Component {
 public:
     void OnStart() override {

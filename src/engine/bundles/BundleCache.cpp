@@ -24,7 +24,7 @@ std::mutex folderLock; // workers save and delete files
 
 fs::path Folder() { return AppFolders::TemporaryCache() + "/bundles"; }
 
-/// Uses a digest of the name, as the name comes from outside and must not be part of a path.
+/// Uses a digest of the name, as the name may come from a server and must not be part of a path.
 fs::path EntryOf(const std::string& name, Hash128 hash) {
     return Folder() / (Crypto::ToHex(Crypto::Md5(BytesOf(FileSet::LowerCase(name)))) + "." + hash.ToString());
 }

@@ -14,7 +14,8 @@ bool Holds(const std::string& bundleName, Hash128 hash);
 
 struct Order {
     std::string name;
-    std::string address; // "https://...", or "file:///..." for a packaged one, which isn't copied
+    // "https://...", or "file:///..." for a bundle in the app's package, which isn't copied into the cache
+    std::string address;
     Hash128 hash;
     int64_t size = 0;
 };

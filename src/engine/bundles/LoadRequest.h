@@ -31,7 +31,7 @@ public:
     }
     Resources::Loaded First() const;
 
-    /// One more request than this number can be decoded at the same time.
+    /// How many requests can be decoded at the same time: one more than the priority's number.
     enum class Priority : int { Low = 0, BelowNormal = 1, Normal = 2, High = 4 };
     static void SetPriority(Priority priority);
 

@@ -3,7 +3,7 @@
 
 #include <optional>
 
-/// The battery as last reported by the phone: level out of scale, or -1 where unknown.
+/// The battery as last reported by the phone: it is full when `level` equals `scale`. Unknown values are -1.
 struct Battery {
     int level = -1, scale = -1;
 };

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int Endless = INT_MAX;
 struct KeyHold {
-    int from = 0, until = -1; // frames
+    int from = 0, until = -1; // the frames in which the key counts as held
 };
 PerRun<std::map<std::string, KeyHold>> holds;
 

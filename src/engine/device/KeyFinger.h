@@ -27,7 +27,7 @@ public:
 private:
     struct Key {
         std::string name;
-        Vector2 push; // moves the finger after touching down; several keys add up
+        Vector2 push; // how far the finger moves after touching down; with several keys held, their movements are added
         void NameFields(Fields& f);
     };
 

@@ -13,8 +13,8 @@ PerRun<std::string> composition; // as last sent by the input method, before any
 PerRun<std::string> settled;     // already added to a line, but the input method will still send it
 PerRun<int> height;
 
-/// Adds the text being composed to the open line at once. The input method only sends it a moment later, when the next
-/// line may already be open.
+/// Adds the text being composed to the open line immediately. The input method only sends it a moment later, when the
+/// next line may already be open.
 void Settle() {
     if (composition->empty()) return;
     const std::string text = std::exchange(*composition, "");

@@ -17,19 +17,19 @@ class OnScreenKeyboard {
 public:
     /// `secure` is for passwords: it doesn't show what an input method is composing.
     static std::shared_ptr<OnScreenKeyboard> Open(std::string text, KeyboardType type = {}, bool secure = false);
-    void Show() const; // again, if the player has closed it
+    void Show() const; // shows the keyboard again if the player has closed it
     ~OnScreenKeyboard() { Close(); }
 
     /// Including the text that an input method is still composing at the end.
     std::string Text() const { return typed + composing; }
-    bool Holds(std::string_view text) const; // the same as Text() == text, but without a copy
+    bool Holds(std::string_view text) const; // like Text() == text, but without a copy
     void SetText(std::string_view text);
     bool Active() const;               // until it is confirmed or closed, or another line is opened
     bool Done() const { return done; } // the player confirmed the text
     void Close();
 
     static bool Visible();
-    /// How many pixels it covers at the bottom of the screen; 0 if the device hasn't reported it.
+    /// How many pixels the keyboard covers at the bottom of the screen; 0 if the device hasn't reported it.
     static int Height();
     static void SetHeight(int pixels);
 

@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 
-/// The app's small key-value store. Changes apply at once. They are written to disk by Save, and automatically when the
-/// app goes to the background or ends. If a key is missing, or holds a text instead of a number or the other way round,
-/// you get the fallback.
+/// The app's small key-value store. Changes apply immediately. They are written to disk by Save, and automatically when
+/// the app goes to the background or ends. If a key is missing, or holds a text instead of a number or the other way
+/// round, you get the fallback.
 namespace Preferences {
 
 bool Has(const std::string& key);

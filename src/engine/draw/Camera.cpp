@@ -20,7 +20,7 @@ static PerRun<bool> areCamerasHooked;
 static PerRun<Uncovered> onScreen, onTarget; // for the current frame; kept to reuse their memory
 static PerRun<double> picturesKeptAt;
 
-/// Once a second: pictures that no object shows any more free their pixels.
+/// Once a second, frees the pixels of textures that no object shows any more.
 static void KeepPictures() {
     constexpr float seconds = 1;
     if (std::fabs(Clock::UnscaledTime() - *picturesKeptAt) < seconds) return;
@@ -46,7 +46,7 @@ void Camera::DrawAll() {
     if (!drawing->empty())
         ScreenPixels::NeedStencil(std::ranges::any_of(
             *drawing, [](const Ref<Camera>& each) { return !each->target && each->list->NeedsStencil(); }));
-    for (const Ref<Camera>& each : *drawing) // there is room for one camera's figures only
+    for (const Ref<Camera>& each : *drawing) // the separate picture has room for the figures of only one camera
         if (each->DrawFiguresAhead()) break;
     for (const Ref<Camera>& each : *drawing)
         if (each) each->Show();
@@ -136,7 +136,8 @@ Rect Camera::WholePixels() const {
 void Camera::Collect(Uncovered& screen) {
     if (!list) list = std::make_unique<DrawList>();
     const Rect pixels = WholePixels();
-    if (!AfterDraw.Empty()) screen.Reset(WholeScreen()); // its effects mix neighbouring pixels, so none is hidden
+    // this camera's effects mix neighbouring pixels, so what earlier cameras drew must be complete
+    if (!AfterDraw.Empty()) screen.Reset(WholeScreen());
     if (target) onTarget->Reset(pixels);
     list->Collect(layerMask, View(), Projection(), pixels, target ? *onTarget : screen);
     if (!target && clear == CameraClear::Everything) screen.Cover(pixels);

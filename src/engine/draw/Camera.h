@@ -21,14 +21,14 @@ public:
     int layerMask = -1; // a bit for each layer of objects that it shows
     float order = 0;
     Rect viewport{0, 0, 1, 1};             // the part of the screen, or of the target, that it fills
-    std::shared_ptr<RenderTexture> target; // null: the screen
+    std::shared_ptr<RenderTexture> target; // null means the screen
 
     float orthographicSize = 5; // half the height that it shows, in world units
     float nearClip = 0.3f, farClip = 1000;
 
-    /// Fires right before it draws, even without a window: the last chance to change the scene.
+    /// Fires right before the camera draws, even without a window: the last chance to change the scene.
     Signal<> BeforeDraw;
-    Signal<> AfterDraw; // only if it has drawn: for effects on the whole picture
+    Signal<> AfterDraw; // for effects on the whole picture; doesn't fire if nothing was drawn
 
     /// `projection` if it is set; otherwise a centred one from the sizes above and the viewport's shape.
     Matrix4 Projection() const;
@@ -39,7 +39,7 @@ public:
     Vector3 ScreenToWorld(Vector2 pixel) const; // at the camera's own depth
     Vector2 WorldToScreen(Vector3 point) const;
 
-    /// Draws at once, into its target or the screen.
+    /// Draws immediately, into the camera's target or the screen.
     void Draw();
 
     void NameFields(Fields& f) override;

@@ -9,11 +9,11 @@ class ClipRect : public Component {
 public:
     Vector2 center, size; // in its object's space, in world units
 
-    /// In the world, ignoring those above it.
+    /// This rectangle in the world, ignoring the ClipRects above it.
     Rect WorldRect() const;
-    /// The nearest enabled one, on this object or above it; null if there is none.
+    /// The nearest enabled ClipRect on this object or above it; null if there is none.
     static const ClipRect* Of(const SceneObject& object);
-    /// In the world: the part of it that is inside all those above it.
+    /// The part of this rectangle, in the world, that is also inside every ClipRect above it.
     Rect VisibleRect() const;
 
     void NameFields(Fields& f) override;

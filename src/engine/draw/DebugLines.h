@@ -12,6 +12,6 @@ struct Line {
     double until; // unscaled time
 };
 void Draw(Vector3 from, Vector3 to, Color color, float seconds);
-const std::vector<Line>& Shown(); // in this frame
+const std::vector<Line>& Shown(); // the lines to show in this frame
 
 } // namespace DebugLines

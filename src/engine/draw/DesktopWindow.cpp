@@ -18,7 +18,7 @@ int SaveAndEnd(void*) {
     if (Engine::IsPlaying() && Engine::IsMainThread()) {
         Scene::Call(Moment::Quit);
         Engine::OnSuspend()();
-        Preferences::Save(); // last, as the others may save into them
+        Preferences::Save(); // last, as the other handlers may change preferences
     }
     std::_Exit(EXIT_SUCCESS);
 }

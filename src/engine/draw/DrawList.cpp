@@ -43,10 +43,11 @@ struct DrawList::Quad {
     Rect Around() const {
         return RectBetween({std::floor(low.x), std::floor(low.y)}, {std::ceil(high.x), std::ceil(high.y)});
     }
-    /// The pixels whose centres are surely inside it.
+    /// The pixels whose centres are inside the quad, in spite of rounding errors.
     Rect Inside() const {
         constexpr float rounding = 0.01f;
-        const auto pixel = [](float edge) { return std::ceil(edge - 0.5f); }; // the first centred beyond the edge
+        // the first pixel whose centre is beyond the edge
+        const auto pixel = [](float edge) { return std::ceil(edge - 0.5f); };
         return RectBetween({pixel(low.x + rounding), pixel(low.y + rounding)},
                            {pixel(high.x - rounding), pixel(high.y - rounding)});
     }
@@ -163,7 +164,8 @@ unsigned DrawList::VertexAt(const Part& part, size_t corner) const {
     const Mesh& mesh = *part.entry.what->mesh;
     const auto inside = static_cast<size_t>(mesh.triangles[corner]);
     return static_cast<unsigned>(part.firstVertex +
-                                 (inside < mesh.vertices.size() ? inside : 0)); // never into another mesh
+                                 // an invalid index must not reach into another mesh
+                                 (inside < mesh.vertices.size() ? inside : 0));
 }
 
 std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCorner) const {
@@ -178,7 +180,8 @@ std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCor
         quad.isDense &= colors.items[vertex(i)].a == 255;
         quad.isInReach &= std::fabs(viewProjection.Point(at).z) < 1; // between the near and the far plane
     }
-    Vector2 sides; // each triangle has a corner of its own, opposite the other's
+    // the sum of the corners' sides: 0, as each triangle has one corner of its own, and these are opposite each other
+    Vector2 sides;
     for (size_t i = 0; i < 6; i++) {
         const bool isLeft = places[i].x == quad.low.x, isLower = places[i].y == quad.low.y;
         if ((!isLeft && places[i].x != quad.high.x) || (!isLower && places[i].y != quad.high.y)) return {};
@@ -199,14 +202,15 @@ std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCor
 struct DrawList::Look {
     const Quad& quad;
     size_t corner, firstPlace; // the quad's first corner, the part's first place
-    const Rect& seen;          // where the part may show
-    const Texture* texture;    // null: it hides nothing, unless it is solid
+    const Rect& seen;          // the area in which the part may be visible
+    const Texture* texture;    // null: the quad hides nothing behind it, unless it `isSolid`
     bool isSolid;
 };
 
-/// Notes where a part is visible, if it is large, and what it hides. Call it for the parts in front of this one first.
+/// Stores where a part is visible, if it is large, and marks what it hides. Call this for the parts in front of it
+/// first.
 void DrawList::Cover(Part& part, Uncovered& screen) {
-    constexpr size_t mostCorners = 54; // of a part that is drawn only in its visible places
+    constexpr size_t mostCorners = 54; // for a part of which only the visible places are drawn
     const Material& material = *part.entry.what->material;
     const bool isSolid = material.shader->IsOpaque();
     if ((!isSolid && material.shader != SpriteShader()) || Camera::IsInPerspective(viewProjection))
@@ -239,7 +243,7 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
     part.endOfPlaces = places.size();
 }
 
-/// Notes these pixels of the quad if any of it is visible there, and marks what is behind them as hidden.
+/// Stores these pixels of the quad if any of it is visible there, and marks what is behind them as hidden.
 void DrawList::LookAt(const Look& look, const Rect& pixels, Uncovered& screen) {
     using enum Texture::Cover;
     const Quad& quad = look.quad;
@@ -255,7 +259,7 @@ void DrawList::LookAt(const Look& look, const Rect& pixels, Uncovered& screen) {
         screen.Cover(Overlap(Overlap(pixels, quad.Inside()), look.seen));
 }
 
-/// The same for a large quad: some of its pieces may be visible and others hidden.
+/// Like LookAt, but for a large quad: some of its pieces may be visible and others hidden.
 void DrawList::LookInPieces(const Look& look, const Rect& pixels, Uncovered& screen) {
     constexpr float width = 32, height = 16;
     const auto next = [](float from, float size, float end) {
@@ -281,7 +285,7 @@ void DrawList::LeaveOut(Part& part, uint64_t quads) {
     }
 }
 
-/// If the places from `row` on have the same columns as the row below, joins them.
+/// Joins the places from `row` on with the row below if both have the same columns.
 void DrawList::JoinRows(size_t& rowBelow, size_t row) {
     const auto isAbove = [](const Place& above, const Place& below) {
         return above.pixels.x == below.pixels.x && above.pixels.width == below.pixels.width &&
@@ -356,7 +360,7 @@ void DrawList::Fill() {
     for (const Entry& entry : entries) {
         while (next != partsBefore.end() && next->entry < entry) ++next;
         const Part* before = next != partsBefore.end() && next->entry == entry ? &*next : nullptr;
-        if (before && !tooManyHoles) { // it stays there, unless meshes before it need the space
+        if (before && !tooManyHoles) { // the mesh keeps its place in the buffers, unless earlier meshes need the space
             vertex = std::max(vertex, before->firstVertex);
             for (; corner < before->firstCorner; corner++)
                 if (corners.items[corner] != 0) *corners.Write(corner, 1) = 0; // an empty triangle
@@ -407,7 +411,8 @@ void DrawList::WritePart(Part& part, const Part* before) {
 
 template <class T>
 T* DrawList::Stream<T>::Write(size_t first, size_t count) {
-    constexpr size_t worthOneUpload = 256; // so many unchanged items may be uploaded between two changes
+    // changes with at most this many unchanged items between them are uploaded together
+    constexpr size_t worthOneUpload = 256;
     if (items.size() < first + count) items.resize(first + count);
     const size_t end = first + count;
     if (changed.empty() || first > changed.back().second + worthOneUpload ||

@@ -16,14 +16,16 @@ public:
     DrawList(const DrawList&) = delete;
     ~DrawList();
 
-    /// Collects what is on the layers, and marks in `screen` what it hides of earlier cameras. The view looks along -z.
+    /// Collects the objects on these layers, and marks in `screen` which pixels of earlier cameras they hide. The view
+    /// looks along -z.
     void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& viewport,
                  Uncovered& screen);
-    /// See ModelQueue.
+    /// Draws the figures that need a separate picture (ModelQueue).
     bool DrawAhead() { return models.DrawAhead(); }
-    /// Whether it has masks.
+    /// Whether any of the materials uses masks.
     bool NeedsStencil() const;
-    /// Draws all this into the current target, except what others hide. isFast: on the fast path of software rendering.
+    /// Draws everything collected into the current target, except what is hidden. isFast: on the fast path of software
+    /// rendering.
     void Draw(bool isFast);
 
 private:
@@ -39,11 +41,11 @@ private:
         Entry entry;
         unsigned shape, colors, triangles;
         size_t firstVertex, firstCorner, cornerCount;
-        size_t picture; // the number of its texture
+        size_t picture; // its texture's index in `pictures`
         Matrix4 matrix;
-        bool isWhite = false;    // all its vertices; known only with software rendering
-        uint64_t leftOut = 0;    // a bit for each of its first quads that is hidden and left out
-        bool isInPlaces = false; // drawn only in its places
+        bool isWhite = false;    // whether all its vertices are white; only set with software rendering
+        uint64_t leftOut = 0;    // a bit for each of its first quads: 1 if it is hidden and not drawn
+        bool isInPlaces = false; // only its visible places are drawn
         size_t firstPlace = 0, endOfPlaces = 0;
     };
     struct Vertex {
@@ -83,7 +85,7 @@ private:
     std::vector<Entry> collected, collectedBefore, entries; // `entries` are sorted
     std::vector<Part> parts, partsBefore;
     MixedCall call;
-    std::vector<const Texture*> pictures; // by number; some may no longer exist
+    std::vector<const Texture*> pictures; // some may no longer exist
     const Material* lastNumbered = nullptr;
     bool tooManyHoles = false;
     Stream<Vertex> vertices;
@@ -94,8 +96,9 @@ private:
     Rect viewport;
     struct Place {
         Rect pixels;
-        size_t firstCorner; // of its quad
+        size_t firstCorner; // the first corner of the quad that is visible here
     };
-    std::vector<Place> places;   // where large pictures are visible, from front to back
-    std::vector<Rect> uncovered; // the area that each entry and those after it leave visible; the last: later cameras
+    std::vector<Place> places; // where large pictures are visible, from front to back
+    // the area still visible behind each entry; the last one: behind later cameras
+    std::vector<Rect> uncovered;
 };

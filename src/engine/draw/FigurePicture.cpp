@@ -15,7 +15,7 @@ namespace {
 struct FigureBuffers {
     GLuint framebuffer = 0, color = 0, depth = 0;
     int width = 0, height = 0; // in pixels of the screen
-    int finer = 2;             // its pixels across one pixel of the screen
+    int finer = 2;             // how many of its pixels fit across one pixel of the screen
     int use = 0, usesTooLarge = 0;
     void Fit(int neededHeight);
 };
@@ -31,7 +31,7 @@ int FinenessWanted() {
 }
 
 /// Keeps the picture as small as possible: each use clears all of it, which is faster than clearing parts. But it isn't
-/// made again for every step of a figure.
+/// created again for each small change of a figure's size.
 void FigureBuffers::Fit(int neededHeight) {
     constexpr int step = 16, mostUsesTooLarge = 60;
     usesTooLarge = height > neededHeight + 2 * step ? usesTooLarge + 1 : 0;

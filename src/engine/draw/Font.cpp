@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* systemFonts = "/usr/share/fonts/";
 constexpr int firstSide = 512, largestSide = 4096; // of a texture
-constexpr int largestSize = 1024;                  // of a character; a larger one would push out all others
+constexpr int largestSize = 1024;                  // of a character; a larger one would leave no room for others
 
 FT_Library Library() {
     static FT_Library library = [] {
@@ -180,7 +180,7 @@ bool Font::AddAll(const std::u32string& characters, int size, int outline) {
     });
 }
 
-/// False if there is no room for it.
+/// False if the texture has no room for the character.
 bool Font::Add(char32_t character, int size, int outline) {
     if (character < ' ' || IsUnseen(character) || size <= 0 || size > largestSize) return true;
     const auto [entry, fresh] = glyphs.try_emplace(Key(character, size, outline));
@@ -191,8 +191,9 @@ bool Font::Add(char32_t character, int size, int outline) {
         return std::ranges::find_if(faces, [&](Face& each) { return each.Draw(c, size); });
     };
     auto face = drawnBy(character);
-    if (face == faces.end() && Text::IsLetterOrDigit(character)) face = drawnBy(U'□'); // a box for what no font has
-    if (face == faces.end()) return true; // it keeps size 0: no font has it
+    // a character that no font has is shown as a box
+    if (face == faces.end() && Text::IsLetterOrDigit(character)) face = drawnBy(U'□');
+    if (face == faces.end()) return true; // no font has it: it keeps size 0
 
     const FT_GlyphSlot drawn = face->face->glyph;
     Ink ink(drawn);
@@ -213,7 +214,7 @@ bool Font::Add(char32_t character, int size, int outline) {
     return true;
 }
 
-/// Finds room on a shelf of about its height, else on a new one, else in a larger texture.
+/// Finds room for a character in a row of about its height, else in a new row, else in a larger texture.
 bool Font::Place(Placed& placed) {
     const int width = placed.glyph.width + Gap, height = placed.glyph.height + Gap;
     do {

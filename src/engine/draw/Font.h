@@ -10,16 +10,16 @@ struct ResourceKind;
 /// One character at one size, with the measures for a layout: in pixels of that size, from the pen on the base line, y
 /// upwards.
 struct Glyph {
-    int size;                                             // at which it was measured
-    int advance;                                          // of the pen, to the next character
-    int width, height;                                    // of what is drawn; 0 for a blank
+    int size;                                             // the font size at which it was measured
+    int advance;                                          // distance to the next character
+    int width, height;                                    // of the visible part; 0 for a blank
     int bearing;                                          // from the pen to its left edge
-    int minY, maxY;                                       // its lower and upper edge
-    Vector2 lowerLeft, lowerRight, upperLeft, upperRight; // its corners in the texture
+    int minY, maxY;                                       // lower and upper edge of the visible part
+    Vector2 lowerLeft, lowerRight, upperLeft, upperRight; // the glyph's corners in the texture
 };
 
 /// Draws characters into its texture when they are requested. They come from a font file, or from the system fonts that
-/// a .font file lists; the default font adds what those lack.
+/// a .font file lists; the default font provides the characters that these fonts lack.
 class Font : public Mortal {
 public:
     static const ResourceKind Kind; // Resources::Load<Font>("Font/NotoSans-Regular")
@@ -29,8 +29,8 @@ public:
     std::string name;
     std::shared_ptr<::Material> material; // for drawing with this font's texture
 
-    /// Puts the characters of a text into the texture, and also their outlines if `outline` has a width. An outline
-    /// looks like eight copies around the character, so many pixels away.
+    /// Puts the characters of a text into the texture. If `outline` has a width in pixels, their outlines are added as
+    /// well: eight copies around the character, moved by this width.
     void Request(std::string_view text, int size, int outline = None);
     /// A character that was requested, or its outline; null if no font has it. The pointer is valid until the texture
     /// is rebuilt.

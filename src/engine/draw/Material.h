@@ -10,15 +10,15 @@ class Material : public Mortal {
 public:
     /// From a .material file: {"shader": "Sprite", "queue": 3000, "_MainTex": "Logo/Company", "_Color": [1, 1, 1, 1]}
     static const ResourceKind Kind;
-    static std::shared_ptr<Material> FromJson(const class Json& json); // as in such a file
+    static std::shared_ptr<Material> FromJson(const class Json& json); // from the content of a .material file
 
     explicit Material(const Shader* shader) : shader(shader) {}
     explicit Material(std::string_view shaderName, std::shared_ptr<Texture> mainTexture = nullptr);
 
     std::string name;
-    const ::Shader* shader; // may be changed; the values stay. Null: nothing is drawn
+    const ::Shader* shader; // can be replaced, and the values stay; null: nothing is drawn
 
-    // A value that was never set is the shader's default. Colours also serve as vectors.
+    // A value that was never set is the shader's default. SetColor also sets vectors.
     void SetColor(std::string_view property, Color value) { Set(property, value); }
     void SetFloat(std::string_view property, float value) { Set(property, value); }
     void SetInt(std::string_view property, int value) { Set(property, static_cast<float>(value)); }
@@ -31,11 +31,11 @@ public:
     std::shared_ptr<Texture> MainTexture() const { return GetTexture("_MainTex"); }
     void SetMainTexture(std::shared_ptr<Texture> texture) { SetTexture("_MainTex", std::move(texture)); }
 
-    /// Materials with a lower one are drawn first.
+    /// Materials with a lower queue are drawn first.
     int RenderQueue() const { return queue >= 0 ? queue : shader ? shader->Queue() : 0; }
-    void SetRenderQueue(int newQueue) { queue = newQueue; } // -1: the shader's
+    void SetRenderQueue(int newQueue) { queue = newQueue; } // -1: the shader's queue
 
-    /// For drawing: activates it; false if it can't be drawn.
+    /// For drawing: activates the material; false if it can't be drawn.
     bool Use(const Matrix4& viewProjection) const;
     bool LooksLike(const Material& other) const;
 

@@ -11,7 +11,7 @@ struct ResourceKind;
 /// next drawn. If only colours changed, only they are uploaded.
 class Mesh {
 public:
-    static const ResourceKind Kind; // has no files: a copied renderer shares the mesh
+    static const ResourceKind Kind; // meshes have no files; this only lets a copied renderer share the mesh
 
     explicit Mesh(std::string name = {}) : name(std::move(name)) {}
 
@@ -20,10 +20,10 @@ public:
     void Clear();
     void SetVertices(std::span<const Vector3> positions);
     void SetTextureCoordinates(std::span<const Vector2> coordinates); // (0, 0) is the texture's lower left corner
-    void SetColors(std::span<const Color32> each);                    // white where there is none
+    void SetColors(std::span<const Color32> each);                    // vertices without a colour are white
     void SetColors(std::span<const Color> each);
     void SetTriangles(std::span<const int> corners); // three vertex indices each, visible from both sides
-    // Its own storage, resized to that length. Fill it before the mesh is next drawn: this saves the copy.
+    // The mesh's own storage, resized to this length. Fill it before the mesh is next drawn: this saves a copy.
     std::span<Vector3> WriteVertices(size_t count);
     std::span<Color32> WriteColors(size_t count);
 

@@ -25,7 +25,8 @@ public:
     void OnDisable() override;
 
 protected:
-    /// Set this if each change of its vertices is reported to VisibleRenderers: then it may come to rest.
+    /// Set this if VisibleRenderers::Changed is called for each change of the vertices: then the renderer isn't checked
+    /// in every frame.
     bool tellsOfChanges = false;
 
 private:

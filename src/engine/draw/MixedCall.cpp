@@ -43,7 +43,7 @@ bool MixedCall::Use(const Matrix4& viewProjection, bool areWhite) {
     static const Shader* const sprite = Shader::Find("Sprite");
     constexpr const char* names[] = {"_Font",     "_Picture1", "_Picture2", "_Picture3",
                                      "_Picture4", "_Picture5", "_Picture6", "_Picture7"};
-    const auto bound = std::exchange(textures, {}); // the call doesn't keep them alive
+    const auto bound = std::exchange(textures, {}); // released here, as the call must not keep the textures alive
     if (count < 2 && areWhite && only->shader == sprite) {
         untinted.SetMainTexture(only->MainTexture());
         const bool ready = untinted.Use(viewProjection);

@@ -20,10 +20,10 @@ struct Picture {
 
     /// False for a size that no device can show, or that a file of this length can't contain.
     static bool IsPossible(size_t width, size_t height, size_t fileSize);
-    /// From the bytes of a PNG file; throws a FormatError if they are none or the picture is too large.
+    /// Reads a PNG file; throws a FormatError if the bytes aren't one or the picture is too large.
     static Picture FromPng(std::string_view bytes);
-    /// The same, into memory that the caller provides for a picture of that size.
+    /// Reads a PNG file into memory that the caller provides for a picture of this size.
     static void ReadPng(std::string_view bytes, const std::function<void*(int width, int height)>& room);
-    /// Quickly: in half the time, but the file is larger.
+    /// quickly: takes half the time, but the file is larger.
     std::string ToPng(bool quickly = false) const;
 };

@@ -12,7 +12,7 @@ class Mesh;
 class PlainText : public Component {
 public:
     std::string text, fontName = "Default";
-    int fontSize = 32;         // at which its characters are drawn
+    int fontSize = 32;         // the size at which its characters are drawn
     float lineHeight = 1;      // in units of its object
     Vector2 pivot{0.5f, 0.5f}; // the object's place in the block, from the lower left corner; it also aligns the lines
     Color color;

@@ -15,7 +15,7 @@ size_t PreparedMemory::OfTexture(int width, int height) {
 }
 
 void PreparedMemory::Prepare() {
-    constexpr size_t rooms = 4, bytes = 30 << 20; // the process wouldn't keep larger blocks
+    constexpr size_t rooms = 4, bytes = 30 << 20; // larger blocks would go back to the system when freed
     for (size_t i = 0; i < rooms; i++) Workers::Run([room = std::make_shared<PreparedMemory>(bytes)] { room->Touch(); });
 }
 
@@ -31,6 +31,6 @@ void PreparedMemory::Touch() const {
     if (!memory) return;
     const uintptr_t from = (reinterpret_cast<uintptr_t>(memory.get()) + Page - 1) / Page * Page;
     const uintptr_t to = (reinterpret_cast<uintptr_t>(memory.get()) + size) / Page * Page;
-    if (from < to) madvise(reinterpret_cast<void*>(from), to - from, MADV_HUGEPAGE); // far faster
+    if (from < to) madvise(reinterpret_cast<void*>(from), to - from, MADV_HUGEPAGE); // large pages are far faster
     for (size_t i = 0; i < size; i += Page) static_cast<volatile char*>(memory.get())[i] = 0;
 }

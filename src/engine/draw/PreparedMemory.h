@@ -2,12 +2,13 @@
 #include <cstddef>
 #include <memory>
 
-/// With software rendering, textures are in ordinary memory, and new pages come so slowly that a large texture would
-/// delay its frame. So a worker touches as much memory in advance, which is freed just before the driver asks for it.
+/// With software rendering, textures are in ordinary memory, and the system provides new pages so slowly that a large
+/// texture would delay its frame. So a worker touches the same amount of memory in advance, which is freed just before
+/// the driver asks for it.
 class PreparedMemory {
 public:
     static size_t OfTexture(int width, int height);
-    /// Makes room for the textures of the game's first minutes.
+    /// Prepares memory for the textures of the game's first minutes.
     static void Prepare();
 
     /// Call this on the thread that draws.

@@ -12,23 +12,23 @@ enum class Orientation : int { Portrait, LandscapeLeft, LandscapeRight, Automati
 struct Settings {
     std::string title;
     int width = 1280, height = 720;
-    bool visible = true; // false: draws in memory only, without a display
-    enum class Place : int { Middle, Left, Right } place = Place::Middle; // on the display
+    bool visible = true; // false: draws in memory only, without a window
+    enum class Place : int { Middle, Left, Right } place = Place::Middle; // where the window is on the desktop
 };
-/// For the rest of this run. Throws a std::runtime_error if that fails.
+/// Opens the screen for the rest of this run. Throws a std::runtime_error if that fails.
 void Open(const Settings& settings);
 bool IsOpen();
 /// Whether its window is hidden, so that nobody sees what is drawn.
 bool IsHidden();
 void Close(); // nothing is drawn until it is opened again; the size stays
-/// Open or not, the screen has this size from now on.
+/// Sets the size, whether the screen is open or not.
 void Resize(int width, int height);
 
 int Width();
 int Height();
-Rect SafeArea(); // free of notches and round corners
+Rect SafeArea(); // the part without notches and round corners
 
-/// At most so many frames a second, whatever the display's own rate is.
+/// Limits the frames per second, whatever the display's own rate is.
 void SetFrameRate(int perSecond);
 
 /// Whether touches, mouse and keys have an effect from now on. The window can always be closed.
@@ -41,7 +41,7 @@ void KeepAwake();
 void SetOrientation(Orientation orientation);
 Orientation CurrentOrientation();
 
-/// What was drawn in this frame. In a routine, call it at the end of the frame.
+/// Returns what was drawn in this frame. In a routine, call it at the end of the frame.
 Picture Shot();
 
 } // namespace Screen

@@ -9,7 +9,7 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
-/// Without and with a stencil. Never freed: they live as long as the window.
+/// Two buffers, without and with a stencil. Never freed: they live as long as the window.
 static auto& buffers = *new std::array<std::shared_ptr<RenderTexture>, 2>;
 static bool haveStencil = true;
 

@@ -5,12 +5,12 @@ namespace ScreenPixels {
 
 /// Whether there is no window to show them.
 bool AreInMemory();
-/// Call this before each frame: it needs a stencil if it has masks. Software rendering is faster without stencil and
-/// depth.
+/// Call this before each frame: drawing needs a stencil if there are masks. Software rendering is faster without
+/// stencil and depth.
 void NeedStencil(bool on);
 bool HaveStencil();
 unsigned Framebuffer();
-/// Copies them to the window.
+/// Copies the pixels to the window.
 void Show();
 
 } // namespace ScreenPixels

@@ -171,7 +171,8 @@ void Shader::Read(std::string_view text) {
             float r = 0;
             Color color{0, 0, 0, 0};
             words >> r;
-            std::erase_if(defaults, [&](const auto& each) { return each.first == value; }); // inherited from "like"
+            // replaces a default inherited from "like"
+            std::erase_if(defaults, [&](const auto& each) { return each.first == value; });
             if (words >> color.g >> color.b >> color.a) {
                 color.r = r;
                 defaults.emplace_back(value, color);
@@ -217,7 +218,7 @@ void Shader::Compile() const {
         GLenum type;
         glGetActiveUniform(program, i, sizeof uniformName, nullptr, &size, &type, uniformName);
         Uniform uniform{uniformName, glGetUniformLocation(program, uniformName), type, -1, 0.f};
-        if (uniform.location < 0) continue; // the pose, which is in a buffer
+        if (uniform.location < 0) continue; // the pose has no location, as it is in a buffer
         if (uniform.name == "viewProjection") {
             viewProjectionPlace = uniform.location;
             continue;

@@ -30,9 +30,9 @@ public:
     bool IsOpaque() const { return blend == Blend::None; }
     bool HasStencil() const { return stencil != Stencil::Off; }
     bool IsForModels() const { return forModels; }
-    const ShaderValue* Default(std::string_view property) const; // null if its file has none
+    const ShaderValue* Default(std::string_view property) const; // null if the shader's file sets no default
 
-    /// For drawing: activates it; false if it doesn't compile.
+    /// For drawing: activates the shader; false if it doesn't compile.
     bool Use(const Matrix4& viewProjection, int stencil) const;
     struct Uniform {
         std::string name;

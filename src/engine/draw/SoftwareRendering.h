@@ -21,12 +21,13 @@ bool IsOn();
 /// False with other versions of Mesa: their fast paths may need something else, and have other faults.
 bool HasFastPath();
 
-/// For the bound texture: allocates it, and uploads rows of it, which have red first.
+/// Both are for the bound texture. Uploaded rows have red first.
 void AllocateColors(int width, int height);
 void UploadColors(int firstRow, int width, int rows, const unsigned char* pixels);
 
-constexpr size_t MostCorners = 1020; // in a draw call, without parting a rectangle
-/// Makes the viewport much larger than these pixels. With the returned matrix, all is drawn where it was before.
+constexpr size_t MostCorners = 1020; // corners in a draw call; a multiple of 6, so that no rectangle is split
+/// Makes the viewport much larger than these pixels. With the returned matrix, everything is still drawn at its old
+/// place.
 Matrix4 WidenViewport(const Rect& pixels, const Matrix4& viewProjection);
 
 } // namespace SoftwareRendering

@@ -62,7 +62,7 @@ public:
             }
     }
 
-    /// The cover of a range of texels, including the last ones.
+    /// How opaque a range of texels is, including the last ones.
     Texture::Cover Of(int left, int bottom, int right, int top) const {
         bool isAll = true, isNothing = true;
         for (int y = bottom; y <= top && (isAll || isNothing); y++)
@@ -84,7 +84,7 @@ private:
 /// A PNG file. Its pixels are decoded when needed, and freed again.
 struct Texture::File {
     File(std::string_view png, std::string name) : name(std::move(name)), png(png) {
-        constexpr size_t header = 16; // the picture's size is there
+        constexpr size_t header = 16; // the part of the file that contains the picture's size
         const bool isWhole = png.size() > header + 8 && png.find("IHDR") == header - 4 && png.rfind("IEND") != png.npos;
         const auto number = [&](size_t at) { return BigEndian::Read<int>(reinterpret_cast<const uint8_t*>(&png[at])); };
         if (isWhole) {
@@ -98,7 +98,7 @@ struct Texture::File {
 
     const std::string name, png;
     int width = 0, height = 0;
-    std::mutex lock; // protects all below
+    std::mutex lock; // guards everything below
     std::vector<unsigned char> pixels;
     TexelCovers covers; // kept when the pixels are freed
     std::optional<PreparedMemory> room;
@@ -107,7 +107,7 @@ struct Texture::File {
 
     size_t Size() const { return size_t{4} * static_cast<size_t>(width) * static_cast<size_t>(height); }
 
-    /// On any thread. Other callers wait until it is done.
+    /// Can be called on any thread. Other callers wait until it is done.
     void Decode() {
         std::lock_guard guard(lock);
         if (isReady) return;
@@ -121,7 +121,7 @@ struct Texture::File {
         isReady = true;
     }
 
-    /// False while a worker is still decoding them.
+    /// False while a worker is still decoding the pixels.
     static bool Fetch(const std::shared_ptr<File>& file) {
         if (file->isReady) return true;
         if (keepsDecoded || file->Size() <= Large) return file->Decode(), true;
@@ -166,7 +166,8 @@ std::shared_ptr<Texture> Texture::FromPng(std::string_view png, std::string name
     std::shared_ptr<File> file;
     if (keepsDecoded) {
         static std::mutex lock;
-        static auto& known = *new std::map<std::string_view, std::shared_ptr<File>>; // the files hold the keys
+        // the keys point into the files' bytes
+        static auto& known = *new std::map<std::string_view, std::shared_ptr<File>>;
         std::lock_guard guard(lock);
         if (const auto found = known.find(png); found != known.end()) file = found->second;
         else file = std::make_shared<File>(png, name);
@@ -174,7 +175,8 @@ std::shared_ptr<Texture> Texture::FromPng(std::string_view png, std::string name
     } else {
         file = std::make_shared<File>(png, name);
     }
-    if (file->Size() <= Large) file->Decode(); // a small one is decoded quickly, and an invalid one is reported at once
+    // a small picture is decoded quickly, and an invalid one is reported immediately
+    if (file->Size() <= Large) file->Decode();
     std::shared_ptr<Texture> texture(new Texture(file->width, file->height, WithoutPixels{}));
     texture->name = std::move(name);
     texture->file = std::move(file);
@@ -290,7 +292,7 @@ unsigned Texture::Bind() const {
     if (!glName && file) glName = file->keptName;
     const bool fresh = !glName, inParts = file && file->Size() > Large && !keepsDecoded;
     if (fresh && file) {
-        // Allocating a large texture takes all that this frame may upload.
+        // Allocating a large texture uses up all that may be uploaded in this frame.
         if (!File::Fetch(file) || (inParts && std::exchange(LeftForNow(), 0) == 0))
             return drawStats.texturesToCome++, Blank().Bind();
         changedFrom = 0;

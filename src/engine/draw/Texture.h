@@ -7,26 +7,28 @@
 struct ResourceKind;
 
 /// A picture that materials draw with. It is uploaded to the GPU when it is first drawn, so textures can be created
-/// without a window and on any thread. One from a file has its pixels only while something enabled shows it, and a few
-/// seconds longer. If it is large, a worker decodes it, and it isn't visible until that is done.
+/// without a window and on any thread. A texture from a file has its pixels in memory only while something enabled
+/// shows it, and a few seconds longer. If it is large, a worker decodes it, and it isn't visible until that is done.
 class Texture {
 public:
-    enum class Format : unsigned char { Color, Alpha }; // Alpha: one byte a pixel, for a font's glyphs
+    enum class Format : unsigned char { Color, Alpha }; // Alpha: one byte per pixel, for a font's glyphs
 
     static const ResourceKind Kind; // Resources::Load<Texture>("Logo/Company"), from a .png file
 
     explicit Texture(Picture picture, std::string name = {});
-    Texture(int width, int height, Format format = Format::Color);                        // all zero; see Write()
-    static std::shared_ptr<Texture> FromPng(std::string_view png, std::string name = {}); // throws as Picture does
-    /// For single pictures that can't wait: from now on, all pixels are there when a texture is first drawn, and each
-    /// file is decoded and uploaded once for all runs of this process.
+    // all pixels are zero until Write() sets them
+    Texture(int width, int height, Format format = Format::Color);
+    // throws a FormatError if it is no PNG file or the picture is too large
+    static std::shared_ptr<Texture> FromPng(std::string_view png, std::string name = {});
+    /// For screenshots and tests: from now on, every texture is complete when it is first drawn, instead of appearing
+    /// some frames later. Each file is decoded and uploaded only once per process.
     static void KeepDecoded(bool on = true);
     Texture(const Texture&) = delete;
     virtual ~Texture();
 
     std::string name;
     bool smooth = true;  // false: each texel is a sharp square
-    bool repeat = false; // beyond its edges; false: the edge continues
+    bool repeat = false; // whether the picture repeats beyond its edges; false: the colour at the edge continues
 
     int Width() const { return width; }
     int Height() const { return height; }
@@ -57,8 +59,9 @@ public:
     static void GiveBack();
 
     // For measuring.
-    static constexpr size_t Large = 1'000'000;                 // bytes of pixels
-    static std::vector<std::pair<std::string, size_t>> Held(); // the bytes that each takes, in memory and on the GPU
+    static constexpr size_t Large = 1'000'000; // bytes of pixels
+    // the name of each texture, and the bytes it takes in memory and on the GPU
+    static std::vector<std::pair<std::string, size_t>> Held();
     static inline std::atomic<void (*)(const std::string& name, size_t bytes)> onDecoded; // on the decoding thread
 
 protected:
@@ -71,13 +74,13 @@ private:
     size_t BytesHeld() const;
     void LeaveDriver() const;
     Format format = Format::Color;
-    bool keepsBytes = false; // as it may be written again
+    bool keepsBytes = false; // kept in memory, as the texture may be written again
     mutable std::vector<unsigned char> bytes;
-    mutable int changedFrom = 0, changedTo = 0; // rows
+    mutable int changedFrom = 0, changedTo = 0; // the rows that must be uploaded
     mutable unsigned glName = 0;
-    mutable int boundAs = -1;     // its current sampling
+    mutable int boundAs = -1;     // the sampling that was last set on the GPU: `smooth` and `repeat`
     std::shared_ptr<File> file;   // holds the pixels of a texture from a file
-    mutable double neededAt = -1; // -1: never yet
+    mutable double neededAt = -1; // when it was last needed; -1: never yet
 };
 
 /// A texture that cameras draw into.
@@ -85,12 +88,12 @@ class RenderTexture : public Texture {
 public:
     static const ResourceKind Kind; // from a .target file: {"width": 512, "height": 512}
 
-    RenderTexture(int width, int height, bool hasDepth = true) // and a stencil
+    RenderTexture(int width, int height, bool hasDepth = true) // hasDepth: also has a depth buffer and a stencil
         : Texture(width, height, WithoutPixels{}), hasDepth(hasDepth) {}
     ~RenderTexture() override;
     unsigned Framebuffer() const;
 
-    /// One from the pool, with arbitrary content. It returns to the pool when nobody uses it any more.
+    /// A texture from the pool, with arbitrary content. It returns to the pool when nobody uses it any more.
     static std::shared_ptr<RenderTexture> Temporary(int width, int height);
 
 private:

@@ -5,11 +5,11 @@
 #include <utility>
 #include <vector>
 
-/// The pixels of the screen that nothing opaque hides, found from front to back: what is farther back has to be drawn
+/// The pixels of the screen that nothing opaque hides, found from front to back: objects farther back have to be drawn
 /// only there. Rectangles are in whole pixels.
 class Uncovered {
 public:
-    /// Starts over: nothing hides any of that screen.
+    /// Starts over with a screen of which nothing is hidden.
     void Reset(const Rect& screen);
     void Cover(const Rect& hidden);
     /// The rectangle around all pixels that aren't hidden.
@@ -17,9 +17,9 @@ public:
     bool IsHidden(const Rect& part) const;
 
 private:
-    struct Words { // the words with a part of a row
+    struct Words { // the words of `hiddenPixels` that contain a part of a row
         size_t first, last;
-        uint64_t inFirst, inLast; // the part's bits
+        uint64_t inFirst, inLast; // the part's bits in the first and in the last word
         uint64_t BitsIn(size_t word) const {
             return (word == first ? inFirst : ~uint64_t{0}) & (word == last ? inLast : ~uint64_t{0});
         }
@@ -29,5 +29,5 @@ private:
     uint64_t* Row(float y) { return const_cast<uint64_t*>(std::as_const(*this).Row(y)); }
     Rect screen, rest;
     size_t wordsInRow = 0;
-    std::vector<uint64_t> hiddenPixels; // a bit each
+    std::vector<uint64_t> hiddenPixels; // a bit for each pixel
 };

@@ -12,7 +12,7 @@ constexpr float margin = 0.15f; // share of the view added on each side: a camer
 
 struct PlacedRenderer {
     MeshRenderer* renderer;
-    Rect area; // only while it rests
+    Rect area; // known only while the renderer rests
 };
 struct AllRenderers {
     std::vector<PlacedRenderer> awake, resting;

@@ -6,19 +6,19 @@
 
 class MeshRenderer;
 
-/// Finds the renderers that a camera may see. Those that report their changes come to rest when nothing has changed for
-/// a while. Then they cost nothing while they are far from the view. Most are a map's tiles.
+/// Finds the renderers that a camera may see. A renderer that reports its changes rests when nothing has changed for a
+/// while: then it costs nothing as long as it is far from the view. Most of these are a map's tiles.
 class VisibleRenderers {
 public:
-    /// The resting ones in this area of the world, and all that aren't resting.
+    /// The resting renderers in this area of the world, and all that aren't resting.
     const std::vector<MeshRenderer*>& Near(const Rect& area);
 
     // The renderers that are alive and enabled.
     static void Add(MeshRenderer* renderer);
     static void Remove(MeshRenderer* renderer);
-    /// Calls Texture::Keep() for all that they show.
+    /// Calls Texture::Keep() for all textures that the renderers show.
     static void KeepPictures();
-    /// Call this when its mesh or its place has changed.
+    /// Call this when the renderer's mesh or place has changed.
     static void Changed(MeshRenderer* renderer);
 
     static Rect AreaOf(const MeshRenderer& renderer);
@@ -29,7 +29,8 @@ public:
 private:
     static void Settle();
     std::vector<MeshRenderer*> found;
-    std::vector<std::pair<Ref<MeshRenderer>, Rect>> restingNear; // the resting ones in `searched`, as of `settling`
+    // the resting renderers in `searched`, when `settling` had its current value
+    std::vector<std::pair<Ref<MeshRenderer>, Rect>> restingNear;
     Rect searched;
     int settling = -1;
 };

@@ -4,5 +4,5 @@
 
 class Texture;
 
-/// From a downloaded PNG or JPEG file. Throws a FormatError if it is neither.
+/// Creates a texture from a downloaded PNG or JPEG file. Throws a FormatError if it is neither.
 std::shared_ptr<Texture> TextureFromWeb(std::string_view file);

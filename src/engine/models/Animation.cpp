@@ -187,8 +187,9 @@ void Animation::Advance(AnimationState& state, float seconds, std::vector<Animat
         pass(length - end, state.time, true);
     } else if (state.wrapMode == WrapMode::Once) {
         const auto below = [&](const AnimationState& each) { return each.playing && each.layer < state.layer; };
-        if (std::ranges::any_of(states, below)) LeaveEcho(state, 0.1f); // avoids a jerk back to the layers below
-        else Sample();                                                  // the last pose stays
+        // fades out, to avoid a sudden change to the pose of the lower layers
+        if (std::ranges::any_of(states, below)) LeaveEcho(state, 0.1f);
+        else Sample(); // the last pose stays
         state.Stop();
     }
 }

@@ -16,8 +16,8 @@ protected:
     ~AnimationEventReceiver() = default;
 };
 
-/// Blend: the clip takes its share of the pose. Additive: its movement since its start is added to the other clips'
-/// pose.
+/// How a clip is combined with others. Blend: the clip takes its share of the pose. Additive: its movement since its
+/// start is added to the other clips' pose.
 enum class AnimationBlendMode : int { Blend, Additive };
 constexpr std::string_view EnumName(AnimationBlendMode mode) {
     return mode == AnimationBlendMode::Blend ? "Blend" : mode == AnimationBlendMode::Additive ? "Additive" : "";
@@ -32,7 +32,7 @@ public:
     WrapMode wrapMode = WrapMode::Once;
     AnimationBlendMode blendMode = AnimationBlendMode::Blend;
     float speed = 1; // negative: backwards
-    float time = 0;  // seconds into the clip
+    float time = 0;  // position in the clip, in seconds
 
     float Length() const { return clip->length; }
     bool IsPlaying() const { return playing; }
@@ -44,22 +44,23 @@ private:
     void FadeTo(float target, float seconds);
     void Stop();
 
-    bool playing = false, fresh = false; // fresh: an event exactly at its current time is still to come
+    bool playing = false, fresh = false; // fresh: an event at exactly the current time hasn't fired yet
     float weight = 0, targetWeight = 0, fadeSpeed = 0;
     std::vector<Ref<SceneObject>> mixing;
-    std::vector<int> targets; // for each track, -1 if it moves nothing; empty before the first use
+    // the index of each track's target, -1 if the track moves nothing; empty before the first use
+    std::vector<int> targets;
 };
 
 /// Plays clips by name on the bones below its object. A clip replaces the others of its layer, and covers lower layers
 /// while it plays. Unknown names are ignored.
 class Animation : public Component {
 public:
-    std::vector<std::shared_ptr<AnimationClip>> clips; // from its template
+    std::vector<std::shared_ptr<AnimationClip>> clips; // set by the template
     std::string playAutomatically;                     // the clip that starts whenever the component is enabled
     bool animatePhysics = false;                       // advances in fixed steps
     bool alwaysAnimate = false; // false: the bones rest while no camera sees the model; time and events go on
 
-    /// Under its own name or the one given. Replaces any clip of that name.
+    /// Adds a clip under its own name, or under `name`. Replaces any clip with that name.
     Ref<AnimationState> AddClip(std::shared_ptr<AnimationClip> clip, std::string name = {});
     void RemoveClip(std::string_view name);
     Ref<AnimationState> State(std::string_view name);
@@ -69,16 +70,16 @@ public:
     /// A clip that is already playing goes on.
     void Play(std::string_view name) { CrossFade(name, 0); }
     void CrossFade(std::string_view name, float seconds = 0.3f);
-    /// Restarts it, fading from its old pose.
+    /// Restarts a clip, fading from its old pose.
     void CrossFadeAnew(std::string_view name, float seconds = 0.3f);
-    /// Fades it to a weight, without changing the others.
+    /// Fades a clip to a weight, without changing the others.
     void Blend(std::string_view name, float weight = 1, float seconds = 0.3f);
-    void Stop(std::string_view name); // and rewinds
+    void Stop(std::string_view name); // also rewinds the clip
     void Stop();
     bool IsPlaying(std::string_view name);
     bool IsPlaying() const;
 
-    /// Applies the current pose to the bones at once.
+    /// Applies the current pose to the bones immediately.
     void Sample();
 
     void NameFields(Fields& f) override;
@@ -94,7 +95,7 @@ private:
         Ref<SceneObject> bone;
         AnimationClip::Channel channel;
         AnimationClip::Value rest, sum;
-        float left, layerWeight; // what higher layers have left; the sum of this layer's weights
+        float left, layerWeight; // the weight that higher layers have left, and the sum of this layer's weights
         void Apply();
     };
     void TakeOwnClips();

@@ -29,9 +29,9 @@ struct AnimationClip {
 
     std::string name;
     float length = 0;   // seconds
-    bool loops = false; // the default for those who play it
+    bool loops = false; // whether it loops, unless its AnimationState is set to something else
     std::vector<Track> tracks;
-    std::vector<AnimationEvent> events; // by time
+    std::vector<AnimationEvent> events; // sorted by time
 
     void AddEvent(AnimationEvent event);
 };

@@ -54,7 +54,7 @@ struct Reader {
 
     gltf::Model model;
     ModelFile file;
-    std::vector<int> placeOf; // for each glTF node in the file's list
+    std::vector<int> placeOf; // the index of each glTF node in the file's list of nodes
     size_t items = 0;         // read so far: a small file can refer to the same items again and again
 
     /// The numbers of an accessor with `width` numbers for each item; `fraction` scales integers to 0 .. 1.
@@ -255,7 +255,7 @@ struct Writer {
         return accessor;
     }
 
-    /// With the vertices from the lowest to the highest that the triangles use.
+    /// Uses the vertices from the lowest to the highest index in the triangles.
     gltf::Primitive Primitive(const ModelMesh& mesh, size_t subMesh) {
         static const std::vector<unsigned> none;
         const auto& triangles = mesh.subMeshes[subMesh];

@@ -32,7 +32,7 @@ struct ModelFile {
 
     /// Throws a FormatError if the file is invalid. Never reads beyond the bytes.
     static ModelFile Read(std::string_view bytes);
-    /// The same, with clips of its own, to which their users may add events.
+    /// Like Read, but the clips are always separate objects, as their users may add events.
     static ModelFile Of(const ResourceFile& file);
     std::string Write() const;
 

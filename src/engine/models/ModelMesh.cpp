@@ -77,7 +77,7 @@ void ModelMesh::Drawn::Upload(const ModelMesh& mesh, bool isSmall) {
         glBufferData(target, static_cast<GLsizeiptr>(bytes), items.data(), GL_STATIC_DRAW);
         drawStats.uploadedBytes += bytes;
     };
-    std::vector<Vertex> vertices; // the vertices in use, twice
+    std::vector<Vertex> vertices; // the vertices in use, followed by a copy of them for the rim
     std::vector<unsigned> corners, places(mesh.vertices.size(), ~0u);
     for (size_t i = 0; i < mesh.subMeshes.size(); i++)
         for (const unsigned corner : mesh.Triangles(i, isSmall)) {

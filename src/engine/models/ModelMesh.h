@@ -10,13 +10,13 @@ struct ResourceKind;
 /// The shape of a 3D model. It is uploaded to the GPU once, when first drawn, and isn't changed after that.
 class ModelMesh {
 public:
-    static const ResourceKind Kind; // has no files of its own: it is part of a model's template
+    static const ResourceKind Kind; // meshes have no files of their own: they are part of a model's template
     static constexpr size_t MaxBones = 256;
 
     struct Vertex {
         Vector3 position, normal;
         Vector2 uv;
-        Color32 color; // its alpha says how much of a dye it takes on
+        Color32 color; // alpha: how strongly a dye colours it
         std::array<unsigned char, 4> bones{};
         std::array<float, 4> weights{1, 0, 0, 0};
     };
@@ -40,7 +40,8 @@ public:
     /// Returns the number of vertices before those of the rim.
     size_t Bind(bool isSmall) const;
     void Draw(size_t from, size_t to, bool withRim, bool isSmall,
-              size_t copies) const; // of sub-meshes; several at once only with rims
+              // how many copies to draw; only with a rim can a call draw several sub-meshes
+              size_t copies) const;
 
     ModelMesh() = default;
     ModelMesh(const ModelMesh&) = delete;
@@ -54,7 +55,7 @@ private:
         size_t vertexCount = 0;
         void Upload(const ModelMesh& mesh, bool isSmall);
     };
-    mutable Drawn whole, small;                // many models are never drawn large
+    mutable Drawn whole, small;                // separate, as many models are never drawn large
     mutable std::vector<Bounds> boundsOfBones; // calculated on first use
 };
 

@@ -31,7 +31,8 @@ void ModelQueue::KeepPictures() {
             if (material && material->MainTexture()) material->MainTexture()->Keep();
 }
 
-/// The topmost object above a renderer that holds a figure together; its own object if there is none.
+/// The topmost object above a renderer that makes all models below it one figure; the renderer's own object if there is
+/// none.
 static const SceneObject* FigureOf(const SceneObject& part) {
     const SceneObject* figure = &part;
     for (Ref<SceneObject> at = const_cast<SceneObject*>(&part); at; at = at->Parent())
@@ -60,7 +61,8 @@ void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& proj
             continue;
         each->drawnInFrame = Clock::FrameCount();
         if (!HasArea(shown)) continue;
-        const SceneObject* figure = FigureOf(object); // with its limbs, but without other figures in between
+        // all parts of a figure get its depth, so that no other figure comes between them
+        const SceneObject* figure = FigureOf(object);
         const float depth = std::clamp(view.Point(figure->Position()).z * 100000, -2e9f, 2e9f);
         const int64_t rank = each->sortingOrder * (int64_t{1} << 32) + each->materials[0]->RenderQueue();
         entries.push_back({{rank, static_cast<int>(std::lround(depth))}, each->InstanceId(), each,
@@ -86,8 +88,8 @@ void ModelQueue::PartFigures() {
         figure.farthest = std::max(figure.farthest, farthest);
         ofEntry.push_back(&figure);
     }
-    constexpr float forRims = 0.3f;                                 // space behind each figure
-    const float share = 2 / static_cast<float>(figures.size() + 1); // of the depths from -1 to 1
+    constexpr float forRims = 0.3f;                                 // space behind each figure, for the rims
+    const float share = 2 / static_cast<float>(figures.size() + 1); // of the depth range, which goes from -1 to 1
     roomForRims = forRims * share;
     depths.resize(figures.size() + 1); // figures count from 1
     for (size_t i = 0; i < entries.size(); i++) {
@@ -179,13 +181,15 @@ ModelQueue::Shown ModelQueue::ShownOf(const Group& group) const {
 
 bool ModelQueue::ShowAgain(Group& group) {
     constexpr size_t many = 8;
-    const bool isSparing = !MixedCall::IsMixing(); // with software rendering, unless a test imitates a GPU
+    // software rendering draws fewer figures per frame, unless a test imitates a GPU
+    const bool isSparing = !MixedCall::IsMixing();
     if (!isSparing || groups.size() < many || 2 * shownAgain >= groups.size()) return false;
     const Shown now = ShownOf(group);
     const auto before = std::ranges::find(shownBefore, now.id, &Shown::id);
     if (before == shownBefore.end() || before->count != now.count || before->scale != now.scale) return false;
     if (!FigurePicture::Keeps(before->drawn.use) || IsDrawnAlways(*entries[group.from].figure)) return false;
-    const auto halves = [](float pixels) { return std::round(pixels * 2) / 2; }; // so it stays as sharp
+    // by half pixels, so that the figure stays as sharp
+    const auto halves = [](float pixels) { return std::round(pixels * 2) / 2; };
     const Vector2 moved{halves(now.place.x - before->place.x), halves(now.place.y - before->place.y)};
     const Rect& pixels = before->pixels;
     group.seen = Overlap(shown, RectBetween({std::floor(pixels.x + moved.x), std::floor(pixels.y + moved.y)},
@@ -195,7 +199,7 @@ bool ModelQueue::ShowAgain(Group& group) {
     return true;
 }
 
-/// Pixels of the screen for each step of a large figure's depths; 0 for others.
+/// How many pixels of the screen a large figure's depth range corresponds to; 0 for small figures.
 float ModelQueue::SteepnessOf(const Group& group) const {
     const Entry& first = entries[group.from];
     const bool isPlain = *ShaderDetail::Maximum < ShaderDetail::WithRims;
@@ -248,7 +252,7 @@ void ModelQueue::DrawApart() {
 }
 
 void ModelQueue::DrawEntries(size_t from, size_t to) {
-    for (const Entry& each : std::span(entries).subspan(from, to - from)) // another camera may have set them
+    for (const Entry& each : std::span(entries).subspan(from, to - from)) // another camera may have changed them
         if (each.what) each.what->depths = depths[static_cast<size_t>(each.numberOfFigure)];
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
@@ -256,7 +260,7 @@ void ModelQueue::DrawEntries(size_t from, size_t to) {
     for (size_t i = from; i < to; i++) {
         const Entry& entry = entries[i];
         ModelRenderer* const first = entry.what;
-        if (!first) continue; // it was drawn with an earlier one
+        if (!first) continue; // already drawn together with an earlier one
         copies = {first};
         // The order of opaque models makes no difference.
         const size_t most = entry.opaque ? std::min(MostCopies, ModelMesh::MaxBones / first->BoneCount()) : 1;

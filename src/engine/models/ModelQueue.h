@@ -19,19 +19,19 @@ public:
     static constexpr Turn Last{INT64_MAX, 0};
     static constexpr size_t MostCopies = 128; // of one mesh in a draw call
 
-    /// The camera fills those pixels, but only the uncovered ones are visible.
+    /// `pixels` is the area that the camera fills, and `uncovered` the part of it that is visible.
     void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels,
                  const Rect& uncovered);
     /// Call this for each sprite, in order, before anything is drawn: models in front of a sprite and behind it are
     /// drawn separately.
     void PartAt(Turn turn);
-    /// Draws what needs a separate picture, if there is any. Do this before the screen is drawn, as drivers are slow at
-    /// switching back and forth.
+    /// Draws the figures that need a separate picture, if there are any. Do this before the screen is drawn, as drivers
+    /// are slow at switching back and forth.
     bool DrawAhead();
-    /// Whether a mask cuts off some of them.
+    /// Whether a mask cuts off some of the models.
     bool NeedsStencil() const;
     bool HasBefore(Turn turn) const { return next < groups.size() && entries[groups[next].from].turn < turn; }
-    /// Draws all remaining models that come before the turn. It leaves another vertex array bound.
+    /// Draws all remaining models that come before this turn. Afterwards another vertex array is bound.
     void DrawBefore(Turn turn);
 
     /// If there are many figures, software rendering draws each one in every second frame only, and moves it in the
@@ -51,7 +51,7 @@ public:
 
 private:
     struct Entry {
-        Turn turn; // that of its figure
+        Turn turn; // the turn of its figure
         int id;
         ModelRenderer* what;
         const void* mesh;
@@ -62,14 +62,14 @@ private:
     };
     struct Group {       // models of one figure, with no sprite between them
         size_t from, to; // in `entries`
-        int stencil;     // the value where they show; negative: everywhere
-        Rect seen{};     // around them, in pixels of the screen
+        int stencil;     // the models show only where the stencil has this value; negative: everywhere
+        Rect seen{};     // the area around the models, in pixels of the screen
         FigurePicture::Drawn drawn{};
     };
-    struct Shown { // a group as it was drawn
-        int id;    // that of its first model
+    struct Shown { // a group as it was drawn in an earlier frame or this one
+        int id;    // the id of its first model
         size_t count;
-        Vector2 scale, place; // the figure's, on the screen
+        Vector2 scale, place; // of the figure, on the screen
         Rect pixels{};
         FigurePicture::Drawn drawn{};
     };
@@ -81,18 +81,18 @@ private:
     Shown ShownOf(const Group& group) const;
     /// Shows the group as it was drawn in the last frame, but at its new place; false if that isn't possible.
     bool ShowAgain(Group& group);
-    /// Draws the next groups ahead of their turns, as many as fit.
+    /// Draws the next groups into the separate picture before their turn, as many as fit.
     void DrawApart();
 
     std::vector<Entry> entries;
-    std::vector<Vector2> depths; // for each figure, as a ModelRenderer takes them
-    float roomForRims = 0;       // between two figures
+    std::vector<Vector2> depths; // the depth range of each figure (ModelRenderer::depths)
+    float roomForRims = 0;       // the distance in depth between two figures
     std::vector<Group> groups;
     std::vector<Shown> shownNow, shownBefore; // in this frame and the last
     int shownInFrame = 0;
     size_t shownAgain = 0;
-    size_t next = 0, drawnTo = 0; // in `groups`
-    bool isApart = false;         // in a FigurePicture
+    size_t next = 0, drawnTo = 0; // indices in `groups`
+    bool isApart = false;         // whether figures are being drawn into the FigurePicture
     Matrix4 viewProjection;
     Rect viewport, shown;
 };

@@ -68,7 +68,7 @@ bool ModelRenderer::IsOpaque() const {
 static bool AlikeButForColors(const std::shared_ptr<Material>& a, const std::shared_ptr<Material>& b) {
     if (a == b) return true;
     if (!a || !b || !a->shader || a->shader != b->shader || a->shader->Uniforms().empty())
-        return false; // without uniforms it wasn't used yet
+        return false; // a shader without uniforms hasn't been used yet
     return std::ranges::all_of(a->shader->Uniforms(), [&](const Shader::Uniform& each) {
         return each.textureUnit >= 0 ? a->GetTexture(each.name) == b->GetTexture(each.name)
                                      : a->GetFloat(each.name) == b->GetFloat(each.name);
@@ -98,7 +98,8 @@ Rect ModelRenderer::SeenArea(const Matrix4& viewProjection) const {
     }
     float rim = 0;
     for (const auto& each : materials)
-        if (each) rim = std::max(rim, each->GetFloat("_Outline") * 2.75f); // as far as the shader swells it
+        // the distance by which the shader enlarges the mesh
+        if (each) rim = std::max(rim, each->GetFloat("_Outline") * 2.75f);
     const auto length = [&](int row) {
         return Vector3{viewProjection[row][0], viewProjection[row][1], viewProjection[row][2]}.Length();
     };
@@ -137,7 +138,7 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     write(0, poses.rows, count * sizeof poses.rows[0]);
     write(offsetof(Poses, depths), poses.depths, copy * sizeof poses.depths[0]);
 
-    constexpr GLuint counts = 6; // an input of the vertex shader
+    constexpr GLuint counts = 6; // the location of an input of the vertex shader
     const bool isSmall =
         std::ranges::all_of(copies, [&](const ModelRenderer* each) { return each->IsSmall(viewProjection); });
     const size_t vertexCount = mesh->Bind(isSmall);

@@ -19,7 +19,7 @@ public:
     void SetSharedMaterials(Materials shared);
     /// Its own copies of the shared materials, made on first use: changes affect only this renderer.
     const Materials& OwnMaterials();
-    std::shared_ptr<Material> OwnMaterial(); // the first one, if there is any
+    std::shared_ptr<Material> OwnMaterial(); // the own copy of the first material; null if there is none
 
     /// The box around what it draws, in the world.
     virtual ::Bounds Bounds() const;
@@ -52,7 +52,7 @@ private:
     bool owned = false;
     int drawnInFrame = -2;
     Vector2 depths{1, 0}; // scale and offset of the camera's depths
-    Vector2 shift;        // within the picture, which is 2 wide and high
+    Vector2 shift;        // moves the model within the picture, which is 2 wide and high
     unsigned poseBuffer = 0;
 };
 

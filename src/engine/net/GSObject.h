@@ -112,7 +112,7 @@ public:
 
     bool ContainsKey(std::string_view key) const { return Find(key) != nullptr; }
     const GSDataWrapper* Find(std::string_view key) const;
-    const GSDataWrapper& Get(std::string_view key) const; // throws KeyError if the key is absent
+    const GSDataWrapper& Get(std::string_view key) const; // throws KeyError if there is no such key
     template <GSValue T>
     const T& Value(std::string_view key) const {
         if (const GSDataWrapper* found = Find(key)) return found->template Get<T>();
@@ -127,7 +127,7 @@ public:
     auto begin() const { return entries.begin(); }
     auto end() const { return entries.end(); }
 
-    /// For building a whole object at once; all keys must be different.
+    /// For building a whole object in one call; all keys must be different.
     explicit GSObject(std::vector<Entry> entries) : entries(std::move(entries)) {}
     GSObject() = default;
 

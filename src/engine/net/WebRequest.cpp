@@ -75,7 +75,8 @@ size_t WebRequest::Transfer::TakeBytes(char* data, size_t, size_t size, void* to
     if (self.bytes.empty() &&
         curl_easy_getinfo(self.handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced) == CURLE_OK)
         self.bytes.reserve(
-            std::min(static_cast<size_t>(std::max<curl_off_t>(announced, 0)), self.limit)); // avoids copies
+            // reserves the whole length, to avoid copies later
+            std::min(static_cast<size_t>(std::max<curl_off_t>(announced, 0)), self.limit));
     self.bytes.append(data, size);
     return size;
 }

@@ -53,9 +53,9 @@ public:
     void SetPaidDia(int count);
     void SetBlueDia(int64_t count);
     void SetMileage(int count);
-    /// Uses the free ones first. If there aren't enough, this is logged and the paid ones go below 0.
+    /// Uses free diamonds first. If there are too few in total, this is logged and the paid ones go below 0.
     void UseDia(int useCount);
-    Signal<> OnChangeGoods; // one of them has been set
+    Signal<> OnChangeGoods; // a currency's setter was called
     /// If false, bought diamonds count as free ones.
     static bool KeepsPaidDiaApart();
 
@@ -130,15 +130,17 @@ public:
     void RequestCharDelete_Complete(int cid);
     Signal<> OnChangedCharList;
     Signal<int, CharacterSlotState> OnChangedCharState;
-    Signal<bool> OnResultCreateChar; // after a refusal: false once the player has closed the message
+    // whether the character was created; after a refusal, this fires when the player has closed the message
+    Signal<bool> OnResultCreateChar;
 
-    // Gains (AccountGoods.cpp). These never return null: for a null record or an unknown kind they return NothingGoods. A
-    // record with wrong types throws before anything is changed. Diamonds are added to the balance at the time of the
-    // conversion, so gain each record before you convert the next one.
+    // Received items and currencies (AccountGoods.cpp). These functions never return null: for a null record or an
+    // unknown kind they return NothingGoods. A record with wrong types throws before anything is changed. Diamonds are
+    // added to the balance at the time of the conversion, so call OnGain for each result before you convert the next
+    // record.
 
     static Goods ConvertGoods(const Record& record);
     static Goods ConvertGoodsFromByteArray(const Record& record, E_GIFT_TYPE kind); // for items that a shop buys back
-    static Goods ConvertExchangeGoods(const Record& record, uint8_t itemKind);      // for goods from the market
+    static Goods ConvertExchangeGoods(const Record& record, uint8_t itemKind);      // for a purchase on the market
     static Goods ConvertMonsterReward(const Record& record);
     static Goods GainGoods(const Record& record) { return GainGoods(ConvertGoods(record)); }
     static Goods GainGoods(Goods goods) { return GainProcess(std::move(goods), true); }
@@ -150,7 +152,7 @@ public:
 
     // Hot time and limited packages (AccountOffers.cpp).
 
-    static inline constinit GlobalEvent<> OnStartHotTime; // not called if it only gets longer
+    static inline constinit GlobalEvent<> OnStartHotTime; // doesn't fire if the current hot time only gets longer
     Signal<> OnUpdateHotTime;
     bool IsFreeHotTime() const { return freeHotTime == 1; }
     void SetIsFreeHotTime(bool isFree) { freeHotTime = isFree; }
@@ -163,7 +165,7 @@ public:
     void AddLimitPackageTimes(const std::vector<DateTime>& times); // replaces the old ones
     void AddLimitPackageTime(DateTime time);
     void OnLimitPackageStart(DateTime endTime);
-    Signal<const std::set<DateTime>&> OnLimitPackages; // when they end; fires at each change
+    Signal<const std::set<DateTime>&> OnLimitPackages; // the times when the packages end; fires at each change
     void RefreshLimitItemTime();
 
     // The costume book (AccountCostumeBook.cpp).

@@ -26,7 +26,7 @@ Goods Potions(const RecordReader& read) {
     return std::make_shared<HpPotionGoods>(read.Get<int>("h1"), read.Get<int>("4"));
 }
 
-/// The record only contains the increase.
+/// The record contains the increase, not the new balance.
 Goods Diamonds(int increase, bool isPaid) {
     const auto account = AccountDataManager::Instance();
     if (isPaid) return std::make_shared<PaidDiaGoods>(int64_t{account->PaidDia()} + increase, increase);

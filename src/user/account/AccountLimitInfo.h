@@ -30,8 +30,8 @@ public:
     bool isInited = false;
     Signal<> OnDayResetAccount; // counts were reset: shops refresh their lists
 
-    /// Passes the current table to the callback, at once if it is already loaded. `failWork` is called if the request
-    /// couldn't be sent, or if no reply will come.
+    /// Passes the current table to the callback, immediately if it is already loaded. `failWork` is called if the
+    /// request couldn't be sent, or if no reply will come.
     void GetLimitInfo(E_LIMIT_TYPE kind, OnCounts callback, Work failWork = {});
     void GetItemShopLimitInfo(OnCounts callback, Work failWork = {});
     void GetGuildLimitInfo(OnCounts callback, Work failWork = {});

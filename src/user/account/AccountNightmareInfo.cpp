@@ -186,7 +186,7 @@ void Service::StopPeriod() {
     isPeriodRunning = false;
 }
 
-/// The quests that the account holds belong to a past season. Observers then ask for the current one.
+/// Marks the account's quests as belonging to a past season. Observers then ask for the current season.
 void Service::ExpireNightmare() {
     StopPeriod();
     for (Progress& slot : *slots) slot.isExpired = slot.questID != 0;

@@ -65,8 +65,8 @@ private:
     bool isListening = false, doInitialSeasonSync = true;
     bool isPeriodRunning = false;
     int periodRun = 0;                 // changes with each stop, so that the old routine ends
-    std::optional<Progress> nextQuest; // brought by the last reward
-    std::vector<std::shared_ptr<IOrvaneGoods>> gains; // also from the last reward
+    std::optional<Progress> nextQuest; // from the reply to the last reward request
+    std::vector<std::shared_ptr<IOrvaneGoods>> gains; // from the same reply: the rewards
     DateTime nextPeriodQuestStartTime, nextPeriodShopStartTime;
     Subject<> onDayChanged, onNightmareSeqChanged;
     Subject<Change> onQuestChanged;

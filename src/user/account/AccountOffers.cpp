@@ -54,7 +54,7 @@ void AccountDataManager::StartHotTime(int leftMilliseconds) {
     OnUpdateHotTime();
 }
 
-/// These offers end by the server's clock.
+/// The end of these offers is checked against the server's clock.
 
 void AccountDataManager::InitializeLimitPackageAlarm() {
     Protocol::RESULT_USER_LIMITED_PACKAGE_START->AddEvent(this, [this](bool, const Record& push, const ResultCode*) {

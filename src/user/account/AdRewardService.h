@@ -48,7 +48,7 @@ bool ExceedDailyQuota(AdRewardType rewardType);
 /// Whether an ad can be shown for this reward now.
 bool IsPossibleReward(AdRewardType rewardType);
 
-/// Both are called on the main thread, and can be empty. Each call replaces both.
+/// Both handlers are called on the main thread, and can be empty. Each call of this function replaces both.
 void SetEventHandler(std::function<void()> rewardHandler, std::function<void()> adLoadHandler);
 bool Show(); // false if no ad could be shown
 /// Adds the reward to the account, even if the window has been closed.

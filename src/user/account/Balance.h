@@ -6,7 +6,8 @@
 /// Whether the player can pay this price. If not, this opens the window that sells more of the currency, or shows a
 /// message if there is no such window.
 bool HasEnough(const PayType* currency, int price);
-/// The same for shops that lead to the diamond shop themselves: if diamonds are missing, it only shows a message.
+/// Like HasEnough, for shops that lead to the diamond shop themselves: if diamonds are missing, this only shows a
+/// message.
 bool HasEnoughInShop(const PayType* currency, int price);
 
 /// Whether the player can pay this price. Always true for currencies without a balance.
@@ -14,7 +15,7 @@ bool Covers(const PayType* currency, int price);
 
 // These throw NotSupportedError for payment types without a balance: real money, free draws and items.
 
-/// Whether the balance is high enough. `message` is always set to the text that says it isn't.
+/// Whether the balance is high enough. `message` is always set to the text that says it is too low.
 bool IsBuyable(const PayType* currency, int price, std::string& message, bool showPopup);
 bool IsBuyable(const PayType* currency, int price, bool showPopup);
 /// Call this after the server has accepted a purchase: it checks nothing. A price of 0 or less changes nothing.

@@ -4,18 +4,18 @@
 
 class IOrvaneGoods;
 
-/// Adds both; the result stays between 0 and the largest int.
+/// Returns held + gain, limited to the range from 0 to the largest int.
 int Sum(int held, int gain);
 
-/// The keys of a reply's gains. A key that is null is skipped.
+/// The keys under which a reply contains what the player has received. Kinds whose key is null are skipped.
 struct GainKeys {
-    const char* goods = nullptr; // an array of goods records
+    const char* goods = nullptr; // an array with a record for each item, pet or currency
     const char* gold = nullptr;  // the increase
     const char* exp = nullptr;   // the increase; "lv2" is the new level, if any
 };
 
-/// Adds the reply's gold, experience and goods to the account and shows them to the player. Returns the goods, for
-/// windows that list them.
+/// Adds the reply's gold, experience, items and so on to the account and shows them to the player. Returns the items,
+/// pets and currencies, for windows that list them.
 std::vector<std::shared_ptr<IOrvaneGoods>> TakeGains(const Record& reply, const GainKeys& keys);
 
 /// Gives the hero experience, or the new level if `reply` contains one.

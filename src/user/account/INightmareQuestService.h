@@ -55,7 +55,7 @@ public:
         std::shared_ptr<GSObject> reply;
         const ResultCode* code = nullptr;
         std::optional<Progress> next; // the quest that follows the one just cleared
-        std::vector<std::shared_ptr<IOrvaneGoods>> gains; // gains from the quest just cleared
+        std::vector<std::shared_ptr<IOrvaneGoods>> gains; // rewards for the quest just cleared
     };
     struct Change {
         NMQuestChangeEvent event{};

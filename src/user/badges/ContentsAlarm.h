@@ -35,7 +35,7 @@ inline constinit GlobalEvent<const AlarmContentsType&, bool> OnContentsAlarm;
 namespace ContentsAlarm {
 
 void ApplyAlarms(ServerAlarmType targetType, int bits);
-void RaiseAlarms(int bits); // only switches on; the others don't change
+void RaiseAlarms(int bits); // switches on the alarms in `bits`; the others don't change
 bool IsAnyOn(int bits);
 void ApplyAlarm(const AlarmContentsType* type, bool on);
 bool GetContensAlarm(const AlarmContentsType* type);

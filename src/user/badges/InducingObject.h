@@ -22,7 +22,7 @@ public:
     static void StopInducing(E_SHORTCUT_ORDER_TYPE type) { Inducing(type, false); }
     static void Inducing(E_SHORTCUT_ORDER_TYPE type, bool on);
     static bool IsNowInducing(E_SHORTCUT_ORDER_TYPE type);
-    static void RefreshAll(); // after a change of hero or level
+    static void RefreshAll(); // call after a change of hero or level
 
     E_SHORTCUT_ORDER_TYPE InducingType() const { return inducingType; }
     /// For a badge with several types.

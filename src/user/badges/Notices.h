@@ -7,16 +7,17 @@
 class IOrvaneGoods;
 struct GiftData;
 
-// Messages that are shown over the field. If the field's display doesn't exist, they are dropped.
+// Messages that are shown over the field. If there is no HUD, they are dropped.
 
 /// Shows a line at the top.
 void TellInField(const std::string& text);
 void TellInField(int textId);
-// The same for five seconds. It waits while notifications are off.
+// Shows a line at the top for five seconds. If notifications are off, it waits until they are on again.
 void WarnInField(const std::string& text);
 void WarnInField(int textId);
 
-// Hooks for these (implemented in game/hud/NotificationUI.cpp) and for gains (game/hud/notices/WindowAnswers.cpp).
+// Hooks for these functions (implemented in game/hud/NotificationUI.cpp) and for showing what the player has received
+// (game/hud/notices/WindowAnswers.cpp).
 
 inline constinit Hook<void(const std::string& text)> ShowSmallNotice;
 inline constinit Hook<void(NotificationInfo notice)> AddNotice;

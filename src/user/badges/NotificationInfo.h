@@ -13,7 +13,8 @@ struct NotificationInfo {
     int id = 0;         // id of the item, pet or quest; or a rank
     float showTime = 0; // seconds; ignored by the upper boxes
     std::string text1, text2;
-    std::function<void()> afterWork; // called once: after it was shown, dropped, or its box closed
+    // called once, after the notification was shown or dropped; never if its box's parent was hidden when it was added
+    std::function<void()> afterWork;
     NewsWorth worth;
     bool goesFirst = false;      // before all other notifications
     std::vector<GiftData> gains; // shown below the title

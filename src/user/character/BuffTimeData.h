@@ -16,9 +16,9 @@ struct BuffTimeData : Mortal {
     int64_t buffDuration;
     double buffAddTime = Clock::UnscaledTime();
     double buffEndTime = buffAddTime + static_cast<float>(buffDuration) * 0.001f;
-    int applyValue;             // added to its stat
+    int applyValue;             // the amount added to the buff's stat
     bool isShare = false;       // applyValue is in thousandths of the stat
-    bool stopCondition = false; // ended early by a hit
+    bool stopCondition = false; // whether a hit ends the buff early
 
     int BuffGroup() const { return buffReference->buff_group; }
     OptionType BuffOption() const { return buffReference->eBuffOptionType; }

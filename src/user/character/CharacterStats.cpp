@@ -129,7 +129,7 @@ void CharacterStats::ApplyOptionValue(OptionType type, int addType, int value, S
                                       int baseDefault, int baseRand, bool affectBattlePower) {
     if (type == EXEC_OPTION_ITEM_EQUIP)
         return ApplyWithWeapon(WeaponType{nExtra}, baseDefault, baseRand, condition, affectBattlePower);
-    const bool flat = addType == Flat || type == CRTCAL_PER || type == CRTCAL_DMG; // these are always flat
+    const bool flat = addType == Flat || type == CRTCAL_PER || type == CRTCAL_DMG; // these two options are always flat
     for (const auto& row : optionStats) {
         if (row.type != type) continue;
         if (flat && row.flat) this->*row.flat += value;
@@ -146,7 +146,7 @@ void CharacterStats::ApplyWithWeapon(WeaponType weapon, int optionId, int rand, 
                                      bool affectBattlePower) {
     if (!baseUCD) return;
     const OptionGameData& option = *BuffDataManager::Instance()->GetOptionData(optionId);
-    if (affectBattlePower) // whatever weapon is worn
+    if (affectBattlePower) // the battle power counts this option even if another weapon is worn
         m_BattlePower.Add(option.optionType, static_cast<float>(option.GetOptionValueInt(rand)), condition);
     const auto worn = baseUCD->CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON);
     if (worn && worn->m_Data && worn->m_Data->m_eWeaponType == weapon && option.optionType != EXEC_OPTION_ITEM_EQUIP)

@@ -56,7 +56,7 @@ public:
     CharacterBattlePower m_BattlePower;
 
     void Reset();
-    void Reset(const CharacterStats& from); // except that TargetSkillPlus is appended
+    void Reset(const CharacterStats& from); // copies all values, but appends TargetSkillPlus
     void Set(const CharStatusData& row);    // base values of a job at a level
     void Add(const std::vector<const CharacterStats*>& blocks);
     void Subtract(const CharacterStats& block) { Combine(block, -1); }

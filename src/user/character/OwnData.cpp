@@ -3,7 +3,8 @@
 #include "ground/core/PerHero.h"
 #include "user/character/UserCharacterData.h"
 
-static PerAccount<std::shared_ptr<UserCharacterData>> playing; // also in the lobby, until another character is chosen
+// stays set in the lobby, until another character is chosen
+static PerAccount<std::shared_ptr<UserCharacterData>> playing;
 
 UserCharacterData& OwnData() {
     const auto character = FindOwnData();

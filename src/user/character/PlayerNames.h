@@ -18,7 +18,7 @@ namespace PlayerNames {
 
 std::string Code(int cid);
 std::string Full(const std::string& name, int cid);  // an edition could add the code here
-std::string Shown(const std::string& name, int cid); // the same, escaped for texts with markup
+std::string Shown(const std::string& name, int cid); // like Full, but escaped for texts with markup
 
 /// Whether the account's main character still has the name it started with, which is its user code.
 bool IsNamedByUserCode(const UserCharacterData& character);

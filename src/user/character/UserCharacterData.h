@@ -57,7 +57,7 @@ public:
     std::string GuildName;
     GuildEmblem Emblem;
     int8_t GuildRank = 0;
-    Signal<> OnGuildChanged; // raise it after changing one of these three
+    Signal<> OnGuildChanged; // fire it after changing one of these three
     uint8_t CostumeRank = 0;
     int CostumeBookScore = 0;
     bool IsAlreadyMarry = false;
@@ -81,7 +81,7 @@ public:
     void SetLevel(int16_t value);
     int EXP() const { return exp; }
     void SetEXP(int value);
-    int BaseExp = 0; // needed for the next level
+    int BaseExp = 0; // experience needed for the next level
     int JobExp() const { return jobExp; }
     void SetJobExp(int value);
     const AttackEnchant* AttackEnchantData() const { return attackEnchantData; } // last step reached; never decreases
@@ -92,7 +92,7 @@ public:
 
     int HP = 0, MP = 0, MaxMP = 0, FP = 0, MaxFP = 0;
     int fv = 0;        // fever gauge
-    int HPRate = 1000; // in thousandths, for fights against players
+    int HPRate = 1000; // factor for MaxHP in thousandths, for fights against players
     int MaxHP() const; // including HPRate
     void SetMaxHP(int value) { maxHP = value; }
     int hp_potion = 0;
@@ -110,7 +110,7 @@ public:
     int16_t levelRwdPackageRwdStep = -1;    // last step reached in the level package
     uint8_t packagePurchaseInfoVal = 0;     // one bit for each package bought
     int16_t inven_count = 0;                // extra bag slots
-    int64_t inven_remain_milli = 0;         // milliseconds until the next ones are free,
+    int64_t inven_remain_milli = 0;         // milliseconds until the next extra slots are free of charge,
     double inven_remain_milli_rcv_time = 0; // counted from this real time
     int TotalInventorySlotCount() const;
     int EmptyInventorySlotCount() const; // negative if the bag is overfull
@@ -152,16 +152,16 @@ public:
     // The hero equips or removes an item. Items that can't be worn together with it are removed.
     void SetEquipment(const std::shared_ptr<UserItemData>& item);
     void SetUnEquipment(const std::shared_ptr<UserItemData>& item); // always changes the hero, not this character
-    // The same for another player. `appearInfo` is a packed AppearanceValue.
+    // Another player equips or removes a costume. `appearInfo` is a packed AppearanceValue.
     void SetCostumeEquipment(const ItemGameData* item, int appearInfo, int grinding);
     void UnsetCostumeEquipment(const ItemGameData* item, int appearInfo);
     void SetAppearCostume(AppearCostumeType pos, int appearDataBit);
     void UnSetAppearCostume(AppearCostumeType pos) { SetAppearCostume(pos, 0); }
     void AutoUnEquip();
 
-    // The item ids for building the model. Costume_HelmetID() and HelmetColorID() are what is visible,
-    // ACostume_HelmetID() and AHelmetColorID() only the appearance costume. The same exists for each row of
-    // COSTUME_SLOTS.
+    // Item ids for building the model. Each row of COSTUME_SLOTS has four functions, for example Costume_HelmetID() and
+    // HelmetColorID() for what is visible, and ACostume_HelmetID() and AHelmetColorID() for the appearance costume
+    // alone.
     static int ConvertAppearanceCodeToItem(AppearanceGroup group, int code);
     int FaceID() const { return ConvertAppearanceCodeToItem(AppearanceGroup::FACE, Face()); }
     int HairID() const { return ConvertAppearanceCodeToItem(AppearanceGroup::HAIR, Hair()); }
@@ -175,10 +175,11 @@ public:
 
     std::vector<std::shared_ptr<BuffTimeData>> BuffList; // oldest first; one per group
     void AddBuff(std::shared_ptr<BuffTimeData> buff);
-    void RemoveBuff(int type);                 // removes the buff of this group
-    Signal<int, bool> OnBuffAdd, OnBuffRemove; // group; whether a new buff replaces it; still in the list
-    Signal<> OnBuffRemoved;                    // after RemoveBuff
-    Signal<> OnChangeBuffs;                    // last, for updating the stats
+    void RemoveBuff(int type); // removes the buff of this group
+    // the buff's group, and whether a new buff replaces it; BuffList still contains it
+    Signal<int, bool> OnBuffAdd, OnBuffRemove;
+    Signal<> OnBuffRemoved; // after RemoveBuff
+    Signal<> OnChangeBuffs; // last, for updating the stats
 
     int64_t RemainRecallableTime() const; // milliseconds; negative when it is over
     void SetRemainRecallableTime(int64_t value);

@@ -1,9 +1,9 @@
 #pragma once
 #include "ground/core/Hook.h"
 
-/// For replies that contain the total amount of gold. It includes gold that falling monsters haven't dropped yet, so
-/// that is added first.
+/// For replies that contain the total amount of gold. The total includes gold from killed monsters whose death hasn't
+/// been shown yet, so that gold is added first.
 void SetWholeGold(int gold);
 
-/// Adds the rewards of monsters that are still falling, at once.
+/// Immediately adds the rewards of killed monsters whose death hasn't been shown yet.
 inline constinit Hook<void()> GrantWaitingRewards;

@@ -20,9 +20,11 @@ struct ChatData {
     static Line Said(int cid, const std::string& senderName, const std::string& text, E_CHAT_TYPE type,
                      const std::string& receiverName, int uid);
     static Line Received(const GSObject& message, E_CHAT_TYPE type);
-    static Line System(const std::string& text);                             // links the last address in it
-    static Line System(const std::string& text, const std::string& address); // links this address, if any
-    static Line Dropped(const GSObject& message);                            // null if the tables don't have it
+    // makes the last address in the text a link
+    static Line System(const std::string& text);
+    // makes this address a link, unless it is empty
+    static Line System(const std::string& text, const std::string& address);
+    static Line Dropped(const GSObject& message); // null if the tables don't have it
     static Line Restored(const ChatSaveData& saved);
     static Line PartyPromotion(int cid, int uid, int partyId, const std::string& partyName,
                                const std::string& accountKey, const std::string& senderName, int memberCount);
@@ -58,7 +60,7 @@ struct ChatData {
     }
     std::string m_strSenderName() const;
     void SetTimeStamp(); // sets it to now
-    void FindAddress();  // links the last address, as in a system line
+    void FindAddress();  // makes the last address in the text a link, as in a system line
     void SetLink(const std::string& address);
 };
 using ChatLine = ChatData::Line;

@@ -11,7 +11,7 @@ public:
     Lines g_MainChatList;                        // everything except notices
     std::map<E_CHAT_TYPE, Lines> g_ChatDataList; // by kind
     Lines g_SaveChatList;                        // lines to be saved: guild chat and whispers
-    int m_nSaveChatCount = 0;                    // how many of these are new
+    int m_nSaveChatCount = 0;                    // how many lines of g_SaveChatList are new
 
     void Add(const ChatLine& line);
     /// CHANNEL returns the main list.

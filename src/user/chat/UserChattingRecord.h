@@ -23,7 +23,7 @@ public:
     static constexpr int LongestUncounted = 14; // in UTF-16 units
 
     static UserChattingRecord& GetRecord(); // loaded when first used
-    static UserChattingRecord Init();       // reads the saved one
+    static UserChattingRecord Init();       // reads the saved record
     static AddRecordResult AddChatRecord(const ChatRecord& record);
     // These do nothing before the first GetRecord.
     static void UpdateRecordState();

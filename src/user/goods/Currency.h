@@ -1,8 +1,8 @@
 #pragma once
 #include "user/goods/IOrvaneGoods.h"
 
-/// A gain of a currency. OnGain sets the balance, whatever it was before. For a currency stored in 32 bits, only the
-/// low 32 bits are used.
+/// An amount of a currency that the player receives. OnGain sets the balance, whatever it was before. For a currency
+/// stored in 32 bits, only the low 32 bits are used.
 class Currency : public IOrvaneGoods {
 public:
     /// An increase of 0 is calculated from the current balance. Throws ArgumentError if `kind` isn't a currency.
@@ -14,7 +14,7 @@ public:
     int64_t GetFinalBalance() const { return nextBalance ? *nextBalance : GetCurrBalance() + increase; }
     int GetFinalBalanceToInt() const { return static_cast<int>(GetFinalBalance()); }
     int64_t GetIncrease() const { return GetFinalBalance() - GetCurrBalance(); } // change that OnGain would still make
-    int increaseToInt() const { return static_cast<int>(increase); }             // size of the gain
+    int increaseToInt() const { return static_cast<int>(increase); }             // the received amount
 
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return kind; }
     std::optional<GiftData> ToGiftData() const override { return GiftData(kind, 0, increaseToInt()); }

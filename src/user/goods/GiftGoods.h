@@ -1,7 +1,7 @@
 #pragma once
 #include "user/goods/IOrvaneGoods.h"
 
-/// A gift record that can be shown like a gain. OnGain does nothing.
+/// A gift record that can be shown like a received item. OnGain does nothing.
 class GiftGoods final : public IOrvaneGoods {
 public:
     explicit GiftGoods(GiftData giftData) : giftData(std::move(giftData)) {}

@@ -1,7 +1,7 @@
 #pragma once
 #include "user/goods/IOrvaneGoods.h"
 
-/// The hero's number of HP potions after a gain, and the seconds until the next one is refilled.
+/// The hero's new number of HP potions after receiving some, and the seconds until the next one is refilled.
 class HpPotionGoods final : public IOrvaneGoods {
 public:
     HpPotionGoods(int remindPotion, int remindTime);

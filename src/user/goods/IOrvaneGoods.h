@@ -8,10 +8,10 @@
 class IOrvaneGoods;
 using Goods = std::shared_ptr<IOrvaneGoods>;
 
-/// Anything a player can gain: an item, a pet, a currency, mail, or nothing. Always create it with std::make_shared.
-/// The calls that show a gain can be chained, and work for all kinds:
+/// Anything a player can receive: an item, a pet, a currency, mail, or nothing. Always create it with std::make_shared.
+/// The calls that show it can be chained, and work for all kinds:
 ///     account->GainGoods(record)->SetNewIcon(true)->If(isWanted)->ShowNotification(title);
-/// Without a field display, no notifications are shown.
+/// Without a HUD, no notifications are shown.
 class IOrvaneGoods : public std::enable_shared_from_this<IOrvaneGoods> {
 public:
     static constexpr float NotificationSeconds = 3;
@@ -20,7 +20,7 @@ public:
     virtual E_GIFT_TYPE GetOrvaneGoodsType() const = 0;
     virtual std::optional<GiftData> ToGiftData() const = 0;
     virtual std::string GetLog() const = 0;
-    /// Adds the gain to the user's data. If it isn't new, it doesn't get a "new" mark.
+    /// Adds this object to the user's data. If `isNew` is false, it doesn't get a "new" mark.
     virtual void OnGain(bool isNew) = 0;
 
     virtual int64_t GetSequence() const { return -1; } // serial number of an owned item or pet
@@ -34,11 +34,12 @@ public:
     // calls.
 
     virtual Goods ShowNotification(const std::string& msg); // shows its gift record in the acceptance box, with a title
-    virtual Goods PutNotificationItem();                    // shows it together with the next one that has a title
+    // shows its gift record together with that of the next object that has a title
+    virtual Goods PutNotificationItem();
     virtual Goods ShowBottomNotification(bool forced) { return shared_from_this(); }
     virtual Goods CreateGachaEffect() { return shared_from_this(); }
     virtual Goods SetNewIcon(bool showNewIcon) { return shared_from_this(); }
-    virtual Goods ReplaceGainedItem() { return shared_from_this(); } // for a stack: the gained amount, not the total
+    virtual Goods ReplaceGainedItem() { return shared_from_this(); } // for a stack: the received amount, not the total
     virtual Goods If(bool condition);
     virtual Goods Execute(const std::function<void()>& action);
 
@@ -47,7 +48,7 @@ protected:
     static int Compare(int64_t a, int64_t b) { return (a > b) - (a < b); }
 };
 
-/// No gain: all calls work but do nothing.
+/// Nothing was received: all calls work but do nothing.
 class NothingGoods final : public IOrvaneGoods {
 public:
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return E_GIFT_TYPE::NOTHING; }

@@ -2,7 +2,7 @@
 #include "user/badges/InducingObject.h"
 #include "user/goods/IOrvaneGoods.h"
 
-/// A gain that the server has sent to the mailbox instead.
+/// An item or currency that the server has sent to the mailbox instead.
 class MailGoods final : public IOrvaneGoods {
 public:
     explicit MailGoods(GiftData giftData) : giftData(std::move(giftData)) {}

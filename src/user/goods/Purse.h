@@ -4,7 +4,7 @@
 /// Connects a currency with its balance, which is Name() and SetName() of `Holder`. Put this line into the holder's
 /// .cpp:
 ///     PURSE(GUILD_COIN, GuildManager::Instance, GuildCoin);
-/// If the holder is absent, the balance is 0 and can't be changed.
+/// If the holder is null, the balance is 0 and can't be changed.
 #define PURSE(kind, Holder, Name)                                                                                \
     static const Purse purse_##kind(                                                                             \
         E_GIFT_TYPE::kind,                                                                                       \

@@ -11,7 +11,7 @@ struct UserHouseData {
     std::vector<int> floorWidth{40, 40, 40}; // in tiles, from the ground floor up; 0: doesn't exist
     int floors = 1;
     int16_t skin = 0, bg = 0; // ids of its HouseThemeData and HouseBG
-    int uid = 0;              // the owner
+    int uid = 0;              // the owner's user id
     int houseGrade = 0;
     int likePoint = 0;
 

@@ -9,7 +9,8 @@ namespace CommonUtil {
 /// True for items for everybody, for the hero's job and for the job it advanced from; false if nobody is playing.
 bool CanWearItem(JobBaseType itemJob);
 bool CanWearItem(JobBaseType itemJob, JobBaseType characterJob);
-/// Stricter: if the hero's job uses a new kind of weapon, items of the previous job aren't allowed.
+/// Like CanWearItem, but stricter: if the hero's job uses a new kind of weapon, items of the previous job aren't
+/// allowed.
 bool CanEquip_CheckJob(JobBaseType itemJob);
 
 /// Whether the weapon also occupies the shield's slot.

@@ -50,7 +50,7 @@ public:
     /// How many extra rewards the worn items give in party dungeons.
     int GetEventItemAddCount() const;
 
-    // Gains. If the stack is already owned, it is updated and stays the same object.
+    // Adding items. If the stack is already owned, it is updated and stays the same object.
 
     void GainItem(Item item) { GainProcess(std::move(item), true); }
     void TakeItem(Item item) { GainProcess(std::move(item), false); }
@@ -59,7 +59,7 @@ public:
     void AddSingleItem(Item item, bool isNew) { AddItem(std::move(item), isNew); }
     void AddItem(Item item, bool isNew);
 
-    // Losses. Worn items are taken off first.
+    // Removing items. Worn items are taken off first.
 
     void RemoveUserItemData(Item data);
     void RemoveUserItemData(int64_t itemNo);

@@ -100,7 +100,7 @@ ItemConsumer::Item ItemConsumer::Owned() const {
 }
 
 std::function<void(bool, const ItemConsumer::Reply&, const ResultCode*)> ItemConsumer::Answer() {
-    // Keeps copies: a gain may replace this consumer, and the item is removed with its last piece.
+    // Keeps copies: receiving an item may replace this consumer, and the used item is removed with its last piece.
     return [self = shared_from_this(), item = Owned(), target = targetItem, option = option, value = strValue,
             datas = Context.datas](bool isSuccess, const Reply& reply, const ResultCode* code) {
         self->targetItem = target;

@@ -67,7 +67,7 @@ public:
     virtual void OnComplete(bool isSuccess) {}
     virtual void OnConsume(bool isSuccess, const ResultCode* code);
 
-    virtual void Consume(int16_t count); // uses up both items
+    virtual void Consume(int16_t count); // uses up this item and, if there is one, the target item
     void Consume(const Item& item, int16_t count);
 
     bool autoConsume = true;

@@ -9,7 +9,7 @@ class GSObject;
 class ItemConsumer;
 struct ItemRecord;
 
-/// An item that a character owns, gains, or only sees in a window. It is held by std::shared_ptr: updates from the
+/// An item that a character owns, receives, or only sees in a window. It is held by std::shared_ptr: updates from the
 /// server change it in place, and windows can still show it after it left the bag. Without m_Data all its stats are 0.
 class UserItemData : public IOrvaneGoods, public Mortal {
 public:
@@ -57,7 +57,7 @@ public:
 
     std::shared_ptr<::ItemConsumer> ItemConsumer; // what happens when it is used
     void Remove();                                // removes it from the hero's items
-    bool m_bRemoved = false;                      // by Remove()
+    bool m_bRemoved = false;                      // set by Remove()
 
     /// Locks are stored on the device. Empty if nobody is playing.
     std::optional<bool> isLocked() const;
@@ -136,7 +136,7 @@ public:
 
     // IOrvaneGoods (UserItemDataGoods.cpp).
 
-    int Increase = 1; // how much the last gain or update changed the count
+    int Increase = 1; // how much the count changed when the item was last received or updated
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return E_GIFT_TYPE::ITEM; }
     int64_t GetSequence() const override { return m_nNo; }
     std::string GetName() const override { return m_Data ? m_Data->m_strName : ""; }

@@ -86,8 +86,8 @@ void AccountPetInfo::TakeOut(const Pet& pet) {
     for (auto& [cid, pets] : UserEquipPetList) std::erase(pets, pet);
 }
 
-/// Updates the list of characters. After a reconnect it tells where the other characters' pets are, and only the lobby
-/// requests a new one.
+/// Updates the list of characters. After a reconnect, this list tells where the other characters' pets are, and only
+/// the lobby requests a new list.
 static void NoteInCharacterList(const UserPetData& pet, int id) {
     const auto wearer = OwnAccount().FindCharacter(pet.m_nEquipCid);
     if (wearer && pet.m_nEquipIndex >= 1 && pet.m_nEquipIndex <= wearer->equip_pet_id.size())

@@ -57,7 +57,7 @@ public:
     void EquipPetWeapon(const Pet& pet, const std::shared_ptr<UserItemData>& weapon, int16_t itemID,
                         int16_t option_index, uint8_t item_value, int16_t item_attack_value);
 
-    // Raised by calling them, with the ids of the pets.
+    // This class never fires these events. Other code can, with the ids of the pets.
     Signal<int> GetPetEvent, SellPetEvent;
     Signal<int, int> EnchanePetEvent, ComposePetEvent, FinalityEnchantPetEvent, TranscendenceEnchantPetEvent,
         AwakenEnchantEvnet, AdventEnchantPetEvent;

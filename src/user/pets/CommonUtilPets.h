@@ -26,9 +26,11 @@ int GetSkillExpPercent(int exp, int skillId);
 int GetSkillExpPercent(const UserPetData& pet);
 /// How many levels the skill would rise with more experience; the fraction is the progress to the next level.
 float GetSkillLevel(const UserPetData& pet, int extraExp);
-int GetSkillLevel(int petId, int skillId);                 // of this kind's first skill
-int GetSkillMaxLevel(int petId);                           // levels from there to the last one
-const SkillData* GetSkillData(int skillId, int upgradeNo); // this many levels higher, or the last one
+// the level of this kind's first skill, whatever `skillId` is
+int GetSkillLevel(int petId, int skillId);
+int GetSkillMaxLevel(int petId); // how many levels this kind's first skill can rise
+// the skill with `upgradeNo` more levels, or with its last level
+const SkillData* GetSkillData(int skillId, int upgradeNo);
 
 /// Whether it is busy with an upgrade of the house or of furniture, or plays there.
 bool IsBusyInHouse(const UserPetData& pet);

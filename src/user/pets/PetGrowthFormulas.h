@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/tables/pets/PetGradeData.h"
 
-/// The costs and gains of pet growth. The client shows them, and the server calculates with them. Some editions have
+/// The costs and effects of pet growth. The client shows them, and the server calculates with them. Some editions have
 /// flat prices, which ignore the grade's row.
 namespace PetGrowth {
 

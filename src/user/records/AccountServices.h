@@ -20,7 +20,7 @@ protected:
 };
 
 /// The costume book is requested from the server until it has been received once. After that, the promises are resolved
-/// at once.
+/// immediately.
 class ICostumeBookRepository {
 public:
     using Costumes = std::map<int, CostumeData>; // by CostumeBookService::AppearKey

@@ -30,12 +30,12 @@ public:
     // What it owns.
 
     std::shared_ptr<AccountHouseInfo> AccountHouse;     // null until the user's data has been received
-    std::shared_ptr<GroupPurcaseInfo> groupPurcaseInfo; // also null until then
+    std::shared_ptr<GroupPurcaseInfo> groupPurcaseInfo; // null until the user's data has been received
     std::shared_ptr<AccountPetInfo> accountPet;         // created by the first call of OwnPets()
     int HonorPoint = 0;
 
     int16_t pet_inven_count = 0;
-    int64_t pet_inven_remain_milli = 0;         // milliseconds until the next slot is free,
+    int64_t pet_inven_remain_milli = 0;         // milliseconds until the next slot is free of charge,
     double pet_inven_remain_milli_rcv_time = 0; // counted from this real time
 
     // Progress and the day's counters.
@@ -60,7 +60,7 @@ public:
     int hiddenPortalQuestInfo = 0;
 
     uint8_t freeHotTime = 0, hot_pay_cnt = 0;
-    int hot_left_time = 0;     // how long the last one was, in seconds
+    int hot_left_time = 0;     // length of the last hot time, in seconds
     double hotTimeEndTime = 0; // real time
 
     bool IsCachedCostumeBook = false;

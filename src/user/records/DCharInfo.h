@@ -9,7 +9,8 @@ struct DCharSimpleInfo;
 struct DCharInfo {
     /// A missing key gives 0. A value of the wrong type throws FormatError.
     explicit DCharInfo(const std::shared_ptr<GSObject>& obj);
-    /// The same, but also throws if the job or gender doesn't exist, as such a hero couldn't be shown or moved.
+    /// Like the constructor, but also throws if the job or gender doesn't exist, as such a hero couldn't be shown or
+    /// moved.
     static DCharInfo Playing(const std::shared_ptr<GSObject>& obj);
     /// For the tutorial, which runs without a server.
     DCharInfo(const DCharSimpleInfo& simpleInfo, int hp, int map_index, int map_x, int map_y);
@@ -22,7 +23,7 @@ struct DCharInfo {
     int map_index = 0, map_x = 0, map_y = 0;
     int gold = 0;
     int16_t inven_count = 0;                // extra bag slots
-    int64_t inven_remain_milli = 0;         // milliseconds until the next ones are free,
+    int64_t inven_remain_milli = 0;         // milliseconds until the next extra slots are free of charge,
     double inven_remain_milli_rcv_time = 0; // counted from this real time
     uint8_t skill_tier = 0;
     int skill_select = 0, honor_point = 0;

@@ -5,7 +5,7 @@ struct UIControlType;
 
 namespace CashShopService {
 
-const UIControlType* GetCurrentCashShopUIType(); // the one of this edition
+const UIControlType* GetCurrentCashShopUIType(); // the cash shop of this edition
 void Open(ShopTabType tab);
 
 } // namespace CashShopService

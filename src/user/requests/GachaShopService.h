@@ -10,7 +10,7 @@ enum class GachaType : int {
     Tier_Gacha1 = 7, Tier_Gacha2 = 8,
 };
 
-/// This edition's shop.
+/// The gacha shop of this edition.
 const UIControlType* GetCurrentGachaShopUIType();
 /// Returns a product's row, or null if it isn't on sale.
 const CashShopData* Sold(int product);

@@ -11,6 +11,6 @@ struct Window_Random_Item : UICreateData {
         : randItemKind(kind), randomItem(std::move(item)), rhf(rhf), isReconnect(isReconnect) {}
     RandomItem randItemKind;
     std::shared_ptr<UserItemData> randomItem;
-    int rhf; // the chosen one, which waits for confirmation
+    int rhf; // the chosen style, which the player still has to confirm
     bool isReconnect;
 };

@@ -51,7 +51,7 @@ std::optional<int64_t> Entry(const std::string& prefix, int position) {
     return serial;
 }
 
-/// The lists by prefix, kept in memory because hundreds of slots may ask for them at once.
+/// The lists by prefix, kept in memory because hundreds of slots may ask for them in the same frame.
 PerRun<std::map<std::string, std::vector<int64_t>>> lockUpLists;
 
 } // namespace

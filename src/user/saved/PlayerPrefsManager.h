@@ -5,7 +5,7 @@
 
 struct BookMarkData;
 
-/// Small values that features store on the device, apart from the player's options. Each change is saved at once.
+/// Small values that features store on the device, apart from the player's options. Each change is saved immediately.
 namespace PlayerPrefsManager {
 
 inline constexpr const char* MinigameScoreKey = "Minigame_Score";
@@ -28,7 +28,8 @@ void ResetAllMarketBookMark();
 inline constexpr const char *LockedItems = "LUI", *LockedPets = "LUP"; // prefixes of their keys
 std::vector<int64_t> GetLockupList(const std::string& prefix);
 void AddLockUpItem(const std::string& prefix, int64_t tempKey);
-void RemoveLockUpItem(const std::string& prefix, int64_t tempKey); // the last entry takes its position
+// the last entry moves to the position of the removed one
+void RemoveLockUpItem(const std::string& prefix, int64_t tempKey);
 void RemoveAllLockUpItems(const std::string& prefix);
 void RemoveAllLockUpData();
 void ActionForAllItems(const std::string& prefix, const std::function<void(int position)>& forLoopAction);

@@ -164,7 +164,7 @@ void SaveDataManager::AddPetBookDic(std::span<const int16_t> petIds, std::span<c
         }
     if (fresh.empty()) return;
     SavePetPookData();
-    // Adds them again, in case a list without them has arrived in the meantime.
+    // Adds the pets again, in case a list without them has arrived in the meantime.
     SendRegistPetBookListReq(std::move(fresh), [this, added, owner = *loadUserId] {
         const size_t known = petBookDic->size();
         if (owner == *loadUserId) petBookDic->insert(added.begin(), added.end());

@@ -20,7 +20,7 @@ public:
     // there is no file, nothing is saved before the server has replied.
 
     PerAccount<std::map<int16_t, uint8_t>> petBookDic; // level of each pet
-    PerAccount<std::string> loadUserId;                // user to whom it belongs
+    PerAccount<std::string> loadUserId;                // the user to whom petBookDic belongs
     void LoadPetBookData();
     /// Adds pets that aren't in the book yet, and tells the server.
     void AddPetBookDic(int petId, int petLevel);

@@ -14,7 +14,7 @@ struct GooglePurchase {
 struct StoreProduct {
     std::string productId, currencyCode;
     int64_t microUnits = 0;
-    std::string price; // formatted for display
+    std::string price; // a text for the player, with the currency
 };
 
 struct StoreInventory {

@@ -18,7 +18,7 @@ public:
     };
     virtual bool IsInstalled() { return false; }    // whether its app is installed
     virtual int ServicesStatus() { return 0; }      // 0: available
-    virtual void Configure(const Configuration&) {} // also starts it
+    virtual void Configure(const Configuration&) {} // also starts the platform
     virtual Promise<Answer> Authenticate(bool /*silent*/) { return Promise<Answer>::Resolved({}); }
     virtual bool IsAuthenticated() { return false; }
     virtual void SignOut() {}

@@ -9,7 +9,7 @@
 struct StoreProductPrice {
     std::string productId, currencyCode;
     double price = 0;
-    std::string priceWithCurrencyCode; // formatted for display
+    std::string priceWithCurrencyCode; // a text for the player
 };
 
 /// The prices of all products that can be bought in the store. If the store hasn't sent a price, the table's is used.
@@ -42,7 +42,7 @@ bool IsSoldForMoney(const CashShopData& product); // depends on its tab and this
 namespace IapPrice {
 bool IsInited();
 void InitPriceService(std::shared_ptr<IapPriceRepository> repository); // call after the store has replied
-std::shared_ptr<IapPriceRepository> Repository();                      // null before that
+std::shared_ptr<IapPriceRepository> Repository();                      // null before InitPriceService
 std::string GetFormattedPrice(const CashShopData& product);
-StoreProductPrice ToStoreProductPrice(const CashShopData& product); // uses the table
+StoreProductPrice ToStoreProductPrice(const CashShopData& product); // the price from the table
 } // namespace IapPrice

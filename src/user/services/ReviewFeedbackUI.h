@@ -13,7 +13,8 @@ enum class ReviewOpenType : int { Soul = 0, BossPet = 1, Review = 2, FeedBack = 
 class ReviewFeedbackUI : public OrvaneUIPopup {
 public:
     inline static PerAccount<bool> CompletedReview = true; // the player has already answered
-    inline static PerAccount<bool> GetReviewItem; // after a gain, it is a good moment to ask
+    // the player has just drawn a soul item, so it is a good moment to ask
+    inline static PerAccount<bool> GetReviewItem;
 
     std::string ticketFormURL; // page of the customer support
     float delayTime = 0.1f;    // pause between two questions

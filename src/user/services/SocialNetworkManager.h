@@ -37,8 +37,8 @@ struct Restored {
     std::string message;
     ePlatformType type;
 };
-/// The same, but without signing in. Once all have replied, the callback gets the results. If nothing is linked, that
-/// is one success with the type NONE.
+/// Saves the number and only starts the services of the linked providers, without signing in. Once all have replied,
+/// the callback gets the results. If nothing is linked, it gets one success with the type NONE.
 void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> onComplete);
 
 } // namespace SocialNetworkManager

@@ -55,7 +55,7 @@ public:
     using Callback = std::function<void(T)>;
     using OnSlot = Callback<Ref<CommonSlot>>;
 
-    // These replace the contents and redraw the slot at once. Null contents leave the slot empty.
+    // These functions replace the contents and redraw the slot immediately. Null contents leave the slot empty.
     void Init(Item data, OnSlot OnClick = {});
     void Init(Pet data, OnSlot OnClick = {});
     void Init(Showable data, OnSlot OnClick = {});
@@ -68,16 +68,17 @@ public:
     Ref<CommonSlot> Init(std::shared_ptr<IOrvaneGoods> goods, OnSlot OnClick = {});
     void Init_OpenBook(const ItemGameData* data);
     void Init_TempSlot();
-    void Init_AddSlot(E_SLOT_TYPE data, OnSlot OnClick); // the button for more room, with a countdown
+    void Init_AddSlot(E_SLOT_TYPE data, OnSlot OnClick); // shows the button for buying more slots, with a countdown
 
-    /// The same, but the callback gets the contents. For a `Bound` callback, name the type: Callback<Item>(...).
+    /// Like the other Init functions, but the callback gets the contents instead of the slot. For a `Bound` callback,
+    /// name the type: Callback<Item>(...).
     template <class Data, class F>
         requires(!std::is_convertible_v<F, OnSlot> && !std::is_convertible_v<F, std::string>)
     void Init(Data data, F OnClick) {
         Init(std::move(data));
         Listen(std::move(OnClick));
     }
-    /// The same, with a name below the slot.
+    /// Also shows a name below the slot.
     template <class Data, class F = OnSlot>
     void Init(Data data, const std::string& name, F OnClick = {}) {
         Init(std::move(data), std::move(OnClick));
@@ -106,7 +107,7 @@ public:
     Ref<CommonSlot> SetupCancleEvent(OnSlot onClickCancle);
     void ShowToolTip(float fZ);
 
-    static CheckEquipResult CheckIfEquipable(const UserItemData& data); // for the hero
+    static CheckEquipResult CheckIfEquipable(const UserItemData& data); // checks whether the hero can wear the item
     void ShowEquipAble(const Item& data);
     void ShowEquipAble() { ShowEquipAble(m_Data_Item); }
 
@@ -139,7 +140,7 @@ public:
     Ref<CommonSlotUIView> m_UIView;
     Ref<CommonButton> m_btnSlot;
     bool isActivePool = false;
-    bool m_bAddSlot = false; // the countdown for more room is over
+    bool m_bAddSlot = false; // the countdown on the button for more slots is over
     E_SLOT_TYPE m_eSlotType = E_SLOT_TYPE::NONE;
     Showable m_ShowableData;
     Item m_Data_Item;
@@ -186,7 +187,7 @@ private:
     Callback<GiftData> m_OnClickGiftSlot;
     Callback<const CashShopData*> m_OnClickCashShopSlot;
     Ref<SceneObject> m_fxOutline, m_SoulEffect;
-    std::string fxOutlinePath; // its pool, even if the option has changed since
+    std::string fxOutlinePath; // the pool of the current outline, even if the option has changed since
     Routine _CoSetAddTMesh, timerCoroutine;
-    Vector3 restScale{1, 1, 1}; // restored for new contents
+    Vector3 restScale{1, 1, 1}; // the scale that is restored for new contents
 };

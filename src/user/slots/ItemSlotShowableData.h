@@ -16,7 +16,7 @@ public:
         bool showGrade = true;
         int itemCount = -1;              // -1: not shown
         int gradeOverride = 0;           // above 0: replaces the grade of badge and frame
-        int backgroundGradeOverride = 0; // above 0: replaces only that of the frame
+        int backgroundGradeOverride = 0; // above 0: replaces the grade of the frame only
     };
     explicit ItemSlotShowableData(const ItemGameData& data, bool showGrade = true, int itemCount = -1)
         : ItemSlotShowableData(data, ViewSetting{.showGrade = showGrade, .itemCount = itemCount}) {}

@@ -19,7 +19,7 @@ protected:
     bool showLV;
 };
 
-/// The same, with marks and effects.
+/// An owned pet in a slot, with marks and effects.
 class UserPetSlot : public UserPetProfileSlot {
 public:
     explicit UserPetSlot(std::shared_ptr<UserPetData> petData) : UserPetProfileSlot(std::move(petData), true) {}

@@ -110,7 +110,8 @@ private:
     void AddComponents(Statement& s) {
         Json& components = file.nodes[static_cast<size_t>(Node(s.Word()))].components;
         for (const auto& [type, fields] : Json::Parse(s.Rest()).Members())
-            components.Set(type, fields.Count() ? fields : Json().Set("enabled", true)); // glTF drops an empty map
+            // tinygltf would write an empty map as null
+            components.Set(type, fields.Count() ? fields : Json().Set("enabled", true));
     }
 
     void SetColor(Statement& s) {
@@ -194,7 +195,7 @@ private:
     ModelFile::Node body{"Mesh", 0};
     ModelMesh plain; // the simpler body, for when it is small on the screen
     std::map<std::string, int> nodeOf{{"-", 0}};
-    std::vector<Vector3> positions{{}}; // of the nodes, in the model
+    std::vector<Vector3> positions{{}}; // the position of each node, relative to the model
     std::vector<int> joints;
     std::vector<std::pair<unsigned char, Solid>> solids; // with the bones that they follow
     std::vector<Motion> motions;

@@ -15,7 +15,7 @@ public:
     std::string WordOr(const std::string& fallback) { return Ended() ? fallback : Word(); }
     float Number();
     float NumberOr(float fallback) { return Ended() ? fallback : Number(); }
-    std::vector<float> Numbers(); // all that are left
+    std::vector<float> Numbers(); // the remaining words of the statement
     std::string Rest();
 
 private:

@@ -24,7 +24,8 @@ static Corners Simplified(const Corners& corners, const std::vector<Vertex>& ver
     return fewer;
 }
 
-/// Adds the remaining vertices to `to`, and returns the remaining triangles.
+/// Leaves out details that are too small to see: adds the vertices that are still used to `to`, and returns the
+/// remaining triangles.
 static Corners Trimmed(const Corners& triangles, const std::vector<Vertex>& vertices, float mostError,
                        std::vector<Vertex>& to) {
     std::vector<Vertex> own;

@@ -72,7 +72,7 @@ static void Forget(const OrvaneMainDBType& db) {
     for (const auto& each : *DBVersionInfo::dbList) {
         if (each->type->mainDBType != &db) continue;
         each->clientVersion = -1;
-        // Saved at once: if only part of the file is installed again, the rest must not be treated as present.
+        // Saved immediately: if only part of the file is installed again, the rest must not be treated as present.
         Preferences::SetInt(each->type->GetDataTypeKey(), -1);
     }
 }

@@ -85,6 +85,6 @@ void DBPreloadState::OnFinish() {
 
 void DBPreloadState::OnErrorLock(const Failure& failure) {
     const bool mayHelp = CountFailure(failure.Message());
-    if (!mayHelp) NetworkManager::Instance()->ResetResVer(); // so that the next check downloads them again
+    if (!mayHelp) NetworkManager::Instance()->ResetResVer(); // the next check then downloads the tables again
     OfferRetry(NotLoadedText, mayHelp ? StartOver() : nullptr);
 }

@@ -2,7 +2,7 @@
 #include "game/hud/ExtraDownloadUI.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
-/// Starts the download of optional data and closes at once, without showing anything.
+/// Starts the download of optional data and closes immediately, without showing anything.
 class DiskSpaceAlertPopup : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override {

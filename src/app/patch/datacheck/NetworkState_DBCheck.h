@@ -12,7 +12,7 @@ public:
     void End() override;
 
     /// Asks whether to download this many bytes. If the minigame is going to start, the player can only confirm. For 0
-    /// bytes there is no question.
+    /// bytes the player isn't asked, and `onConfirm` is called immediately.
     static void AlertAdditionalSize(int64_t size, std::function<void()> onConfirm, std::function<void()> onCancel,
                                     bool needMiniGame);
     static void StartMinigame();

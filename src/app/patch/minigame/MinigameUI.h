@@ -7,8 +7,8 @@ class CustomTextMesh;
 class MinigameTalkUI;
 enum class TalkUIEvent : int;
 
-/// The minigame's display in the title window. It restarts whenever it is enabled: first a conversation and two tips,
-/// then the counters, and the result of each round.
+/// The minigame's counters and popups in the title window. It restarts whenever it is enabled: first a conversation and
+/// two tips, then the counters, and the result of each round.
 class MinigameUI : public Component {
 public:
     void SetScore(int score, int maxScore);

@@ -50,7 +50,8 @@ static Camera& FieldCamera() { return *StageMapCamera::Main()->tkCamera->ScreenC
 
 // Starting.
 
-/// Not on a reconnect: the check goes on then, and the screen may already be dark.
+/// Starts counting idle time at the first join. A reconnect needs no new start, as counting continues, and the screen
+/// may already be dark.
 static const bool startsWithPlay = OnFirstJoin.Add([] { PowerSavingManager::Instance()->DoAutoStartCheck(); });
 
 void PowerSavingManager::OnWake() { CustomConfig::OnConfigLoadedActions().Add(this, &PowerSavingManager::Init); }
@@ -176,7 +177,7 @@ void PowerSavingManager::OnMapChange() {
         StopAutoStartCheck();
     } else if (InPowerSavingMode) {
         ShowWindow();
-        ApplyCurrentPowerSavingMode(true); // the new map has been created with a normal display
+        ApplyCurrentPowerSavingMode(true); // the new map's camera shows all layers again
     } else if (!isWatching && !isEntering) {
         StartAutoStartCheck();
     }
@@ -258,7 +259,7 @@ void PowerSavingManager::Exit() {
     if (const auto window = std::exchange(powerSavingUI, nullptr)) window->CloseIfNotDestoried();
 }
 
-// Gains while the mode is on.
+// Items and pets received while the mode is on.
 
 void PowerSavingManager::SetEventHandlers() {
     const auto listen = [this](auto& event, auto handler) {

@@ -8,12 +8,12 @@ class UserPetData;
 namespace ScreenWrapper { enum class ScreenMode : int; }
 
 /// The power-saving mode: after some minutes without a touch, the screen goes dark while the game continues. When the
-/// mode ends, a window shows what the hero has gained.
+/// mode ends, a window shows what the hero has received.
 class PowerSavingManager : public SingletonGameObject<PowerSavingManager> {
 public:
     // Starting.
 
-    Ref<PowerSavingSetting> Setting; // absent if this edition doesn't offer it
+    Ref<PowerSavingSetting> Setting; // null if this edition doesn't offer it
     bool IsOpenFeature = false;
     bool IsEnable = false; // the player's option; false if not offered
     void SetEnabled(bool enabled);
@@ -33,12 +33,12 @@ public:
 
     bool InPowerSavingMode = false;
     void Enter();
-    void Exit(); // also closes its window and shows the gains
+    void Exit(); // also closes the mode's window, and shows what the hero has received
     void OnClosed(const PowerSavingUI& window);
 
     int GainEly = 0, GainExp = 0;
     bool IsCharcterAlive = true;
-    std::vector<std::shared_ptr<UserItemData>> GainItems; // copies
+    std::vector<std::shared_ptr<UserItemData>> GainItems; // copies, which contain only the received amounts
     std::vector<std::shared_ptr<UserPetData>> GainPets;
 
     void OnWake() override;

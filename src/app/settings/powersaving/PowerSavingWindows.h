@@ -16,7 +16,7 @@ public:
     void OnWake() override;
     void OnFixedStep() override;
     void Close() override;
-    void ComeToFront(); // in front of everything except connection messages, together with its question
+    void ComeToFront(); // in front of everything except connection messages, together with its confirmation popup
 
 private:
     void OnClickLockOff();
@@ -31,7 +31,7 @@ private:
     Ref<OrvaneUIControl> lockOffConfirmPopup;
 };
 
-/// What the hero gained in power-saving mode.
+/// What the hero received in power-saving mode.
 struct PowerSavingResultData : UICreateData {
     using Items = std::vector<std::shared_ptr<UserItemData>>;
     using Pets = std::vector<std::shared_ptr<UserPetData>>;

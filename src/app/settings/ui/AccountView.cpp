@@ -116,7 +116,7 @@ static bool CanMoveFromHere() {
     return !GameSettingsManager::Instance()->IsTimeLimitField;
 }
 
-/// Shows a loading screen although there is no other channel.
+/// Used if there is no other channel: shows a loading screen, but stays on this channel.
 static void PretendToMove() {
     const auto screen = [] { return GameSceneManager::Instance()->mapLoadingPageScreen; };
     const auto timer = GlobalDispatchTimer::Instance();
@@ -149,6 +149,6 @@ void AccountView::ChangeChannel() {
     };
     const auto move = [this, answered] { guard.Ask(Protocol::REQUEST_MOVE_SERVER, Keys({}), {}, answered); };
     const std::string question = TimeWords::Filled(MoveText, TimeSpan::FromSeconds(coolTime)),
-                      minutes = Format("{0:D2}", coolTime / 60); // the question may contain it as {0}
+                      minutes = Format("{0:D2}", coolTime / 60); // the text may contain it as {0}
     OrvaneUIManager::YesNoPopup(Format(question, minutes), Bound(this, move));
 }

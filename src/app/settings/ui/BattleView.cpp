@@ -70,7 +70,7 @@ void BattleView::Init(bool offersOutlines) {
 
     const auto setPotions = [](float value) { _AutoPotionPercent() = static_cast<int>(std::nearbyint(value * 100)); };
     m_autoPotionUsage->Init(AutoPotionPercent(), setPotions, [](float) { SaveSettings(); });
-    m_preventScreenSaver->Init(0.5f, {}, {}); // has no effect
+    m_preventScreenSaver->Init(0.5f, {}, {}); // this slider has no effect
 }
 
 void BattleView::InitChoices() {
@@ -80,7 +80,7 @@ void BattleView::InitChoices() {
         int (*get)();
         void (*set)(int);
         bool isReversed; // the best quality is saved as 0
-        int whenStrange; // the button for an invalid saved value
+        int whenStrange; // the button that is selected if the saved value is invalid
         int confirmation;
         std::string (*nameOf)(int button);
         void (*after)(int button) = nullptr;

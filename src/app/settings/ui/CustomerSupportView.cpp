@@ -52,7 +52,7 @@ void CustomerSupportView::Init(bool limitsPayments) {
     m_PrivacyPolicyButton->SetActive(isJapan || Project::currentType() == ProjectType::Castor_Global);
     BillingAgeQuotaSettingButton->SetActive(limitsPayments);
     AccountKeyRoot->SetActive(CustomConfig::DefaultConfigSetting()->EnableDeviceChange() &&
-                              !Project::IsPublisherEdition()); // which don't use account keys
+                              !Project::IsPublisherEdition()); // the publisher's editions don't use account keys
     WebViewCloseBtn->SetActive(false);
     OfferPages();
 

@@ -19,7 +19,7 @@ public:
     Ref<CommonTextLayout> caption;
     Vector3 basePos;
 
-    void Clear(); // makes it invisible
+    void Clear(); // makes the button invisible
     void Highlight(float seconds, float maskSeconds) { FadeTo(1, seconds, 0, maskSeconds); }
     void Dim(float seconds) { FadeTo(0.7f, seconds, 1, seconds); }
     void NameFields(Fields& f) override;

@@ -23,7 +23,7 @@ private:
     void Animate(const DCharSimpleInfo& data);
     void ShowBars(bool show);
 
-    Ref<SceneObject> rootObj, HaldenRoot, CastorRoot; // the last two show the name in the style of an edition
+    Ref<SceneObject> rootObj, HaldenRoot, CastorRoot; // each of the last two shows the name in the style of one edition
     Ref<Kit2dSprite> jobIcon, logoImg;
     Ref<CommonTextLayout> txtJobName, txtLv, txtName, HaldenCID, HaldenTextName, txtGuild, txtGuildName, txtExp,
         txtJobLv, txtLatestMap, txtLatestMapName;

@@ -24,7 +24,7 @@ public:
 
     void Init(int index) { slotIndex = index; }
     void SetData(Ref<SelectStateViewData> entry);
-    void Refresh(); // updates it after a change of state
+    void Refresh(); // updates the card after a change of the slot's state
     void OnClickDeleteBtn();
 
     void NameFields(Fields& f) override;
@@ -48,7 +48,7 @@ private:
 /// object.
 class SelectStateViewData : public Component {
 public:
-    inline static PerRun<ReactiveProperty<Ref<SelectStateViewData>>> selData; // the selected one
+    inline static PerRun<ReactiveProperty<Ref<SelectStateViewData>>> selData; // the selected slot
 
     // These three are null if the slot is empty.
     std::shared_ptr<DCharSimpleInfo> info;

@@ -55,7 +55,7 @@ void ServerState::LoadUserInfo(std::function<void()> onComplete) {
 class NetworkState_Intro : public NetworkBaseState {
     void Init(NetworkManager& manager) override {
         NetworkBaseState::Init(manager);
-        manager.ClearErrorMsgUI(); // they were about the previous connection
+        manager.ClearErrorMsgUI(); // the messages were about the previous connection
         Engine::Post(Bound(this, [this] { MoveToAuthServer(); }));
     }
     void MoveToAuthServer() { netManager->SetNetState(NetworkStateType::Auth_Server); }

@@ -38,7 +38,7 @@ static void ShowCurrent() {
     }));
 }
 
-/// Hides the current state, calls `step` to choose the next one, and shows that.
+/// Hides the current state, calls `step` to choose the next one, and shows the new state.
 static void Move(void (*step)()) {
     if (List::introUIStateList->empty() || std::exchange(*List::isChanging, true)) return;
     const auto leaving = List::introUIStateList->at(*List::curIndex).func;

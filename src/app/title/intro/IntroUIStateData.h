@@ -19,7 +19,7 @@ struct IntroUIStateData {
     IntroStateType type;
     std::shared_ptr<IntroUIBaseState> func;
 
-    static void AddState(IntroStateType type); // appends it
+    static void AddState(IntroStateType type); // appends a state to the list
     static void NextState();                   // after the last entry, it adds a new main screen
     static void PrevState();                   // removes the current entry and all after it
     static void GoTo(IntroStateType type) {

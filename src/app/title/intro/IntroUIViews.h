@@ -19,7 +19,7 @@ public:
 
 class BackGround_View : public IntroView {
 public:
-    Ref<Kit2dSprite> main;                           // the sky, with the other pictures below it
+    Ref<Kit2dSprite> main;                           // the sky; the other pictures are its children
     Ref<Kit2dSpriteFromTexture> mainOverwriteSprite; // the event image
     int mainOverwriteSpriteLoadTimeoutMinute = 1;
     Ref<Kit2dSprite> title, bgMask, blockMask, backBtnImg;
@@ -74,8 +74,8 @@ public:
 
 class MainTitle_View : public IntroView {
 public:
-    Ref<SceneObject> prompt;   // blinks
-    Ref<SceneObject> controls; // everything else
+    Ref<SceneObject> prompt;   // the blinking text that asks for a tap
+    Ref<SceneObject> controls; // everything except the prompt
     Ref<SceneObject> update;   // the button for updating the app, and its description
     Ref<Kit2dUIItem> startBtn, changeBtn, accountKeyInfoBtn, changeServerBtn, updateAppBtn;
     Ref<ServerLine_View> currentServer;

@@ -10,7 +10,7 @@ WebViewManager& TermsWindow::WebViewManager() {
 
 void TermsWindow::OnWake() { AndroidBackButtonManager::Instance()->OnQuitQuestion.Add(this, &TermsWindow::MakeRoom); }
 
-/// Hides the terms while the app asks whether to quit, as they would cover the question.
+/// Hides the terms while the app asks whether to quit, as they would cover that popup.
 void TermsWindow::MakeRoom(bool isQuestionOpen) {
     if (!isQuestionOpen) return reopenTerms ? ShowTerms() : void();
     reopenTerms = GetState();

@@ -31,7 +31,7 @@ public:
     Signal<const Quest&> OnStartToAutoPlayQuest;
     Signal<const std::string&> OnErrorOccurred;
 
-    Quest firstMainQuest;           // waits until the tutorial ends; may be null
+    Quest firstMainQuest;           // the hero gets it when the tutorial ends; may be null
     int16_t rwdPackageRwdStep = -1; // last step reached in the quest package
 
     // The current quests.
@@ -73,7 +73,7 @@ public:
 
     // The marks on the quest window's tabs.
 
-    bool IsDailyQuestHighlighted() const; // one can be handed in
+    bool IsDailyQuestHighlighted() const; // whether a daily quest can be handed in
     bool IsNormalQuestHighlighted() const;
     bool IsEventQuestHighlighted() const;
     bool IsQuestHighlighted() const;

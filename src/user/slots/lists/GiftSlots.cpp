@@ -28,7 +28,7 @@ void GiftSlots::Fill(const std::vector<T>& contents) {
     pool->MemorizeInstanceList(slots);
     for (const T& each : contents) {
         const std::optional<GiftData> gift = GiftOf(each);
-        if (!gift) continue; // this was no gain
+        if (!gift) continue; // nothing was received
         const auto slot = slots.emplace_back(TakeCommonSlot());
         slot->SetParent(&Object());
         if (slotSize > 0) slot->FitTo(slotSize);

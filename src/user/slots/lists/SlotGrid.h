@@ -18,9 +18,9 @@ CommonSlot& SlotIn(Ref<CommonSlot>& slot, Ref<SceneObject> place);
 /// scaled to `cell`; if that is zero, they keep their size.
 void RefillSlotGrid(Kit2dUIScrollableArea& scroll, std::vector<Ref<CommonSlot>>& slots, int count, Vector2 cell,
                     const std::function<Ref<CommonSlot>(int index)>& make);
-/// The same for an area that arranges its children itself (Kit/Grid).
+/// Like RefillSlotGrid, but for an area that arranges its children itself (Kit/Grid).
 void RefillSlots(Kit2dUIScrollableArea& area, std::vector<Ref<CommonSlot>>& slots, int count,
                  const std::function<void(CommonSlot&, int index)>& fill);
-/// Returns them to the pool, unless that has already been destroyed.
+/// Returns the slots to the pool, unless the pool has already been destroyed.
 void ReleaseSlots(std::vector<Ref<CommonSlot>>& slots);
 void ReleaseSlot(Ref<CommonSlot>& slot);

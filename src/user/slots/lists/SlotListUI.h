@@ -31,7 +31,8 @@ public:
     void SetNewIcon(const Data& data, bool value);
     void RefreshSlot(const Data& data);
 
-    void AddWidget(int widgetPos, Ref<OrvaneUIWidget> widget); // 0: the left bar
+    // widgetPos: 0 is the left bar, all others are the right one
+    void AddWidget(int widgetPos, Ref<OrvaneUIWidget> widget);
     void SetActiveWidget(int id, bool value);
     void RefreshWidgetLayout();
 

@@ -13,7 +13,7 @@ struct Collision {
 
 class PhysSystem {
 public:
-    void SetAABBs(std::vector<AABB> boxes); // adds them to the existing ones
+    void SetAABBs(std::vector<AABB> boxes); // adds the boxes to the existing ones
     void Clear() { aabbs.clear(); }
     /// Where a movement ends, what stopped it, and which ladders it crossed.
     Collision CheckRay(Vector2 from, Vector2 to);

@@ -4,13 +4,13 @@
 
 class SplashScreenSetting;
 
-/// The app's first scene. It plays the logos while the next scene is loading, and then shows that.
+/// The app's first scene. It plays the logos while the next scene is loading, and then shows the next scene.
 class SplashScene : public SplashDisplay {
 public:
     Ref<SplashScreenSetting> setting;
     std::string NextSceneName; // a template; can be empty
     bool unloadSplashScene = true;
-    Signal<> OnNextSceneActive; // fired after its OnWake and before its OnStart
+    Signal<> OnNextSceneActive; // fires between OnWake and OnStart of the next scene
 
     void NameFields(Fields& f) override;
     void OnStart() override { StartRoutine(Play()); }

@@ -33,6 +33,6 @@ public:
     float TransitionDelay = 0.033f; // between two pictures or movies
 
     bool HasSplash() const { return !TextureSplashes.empty() || !MovieSplashes.empty(); }
-    static Ref<SplashScreenSetting> OfTitle(); // absent if this build has none
+    static Ref<SplashScreenSetting> OfTitle(); // null if this build has none
     void NameFields(Fields& f) override;
 };

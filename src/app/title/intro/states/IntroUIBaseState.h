@@ -2,8 +2,8 @@
 #include "app/title/intro/IntroUI.h"
 #include "app/title/intro/IntroUIViews.h"
 
-/// One screen of the title window. Show and Hide call `onComplete` when they have finished. After Hide, that may
-/// destroy this state.
+/// One screen of the title window. Show and Hide call `onComplete` when they have finished. The `onComplete` of Hide
+/// may destroy this state.
 class IntroUIBaseState : public Mortal {
 public:
     using Action = std::function<void()>;

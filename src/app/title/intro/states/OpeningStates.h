@@ -12,7 +12,7 @@ public:
     void Hide(Action onComplete) override { onComplete(); }
 };
 
-// These two call `onComplete` only when they have ended, so the state can't change before.
+// These states call `onComplete` only when they are done, so the title screen can't leave them earlier.
 
 /// The developer's logo.
 class TessaryLogoState : public IntroUIBaseState {
