@@ -39,7 +39,7 @@ protected:
     }
 };
 
-TEST_F(DetailFactsTest, EveryKindOfItemHasItsOwn) {
+TEST_F(DetailFactsTest, EachKindOfItemShowsItsOwnFacts) {
     const struct {
         int id;
         const char *name, *facts;
@@ -58,13 +58,13 @@ TEST_F(DetailFactsTest, EveryKindOfItemHasItsOwn) {
     }
 }
 
-TEST_F(DetailFactsTest, PetsAndFurniture) {
+TEST_F(DetailFactsTest, PetsAndFurnitureShowTheirFacts) {
     Panel().Show(Pet(9001), {}, {});
     EXPECT_EQ(Read("m_textPetInfoLine"), "Element Wind Race Beast");
     EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword");
     EXPECT_EQ(Facts(), "");
     Picture("detail_pet");
-    Panel().Show(Pet(9002), {}, {}); // for two types of weapons
+    Panel().Show(Pet(9002), {}, {}); // this pet can use two types of weapons
     EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword Mace");
     EXPECT_EQ(Read("m_textPetInfoAdditional"), "Grade 2 Trade No");
     Picture("detail_pet_2");

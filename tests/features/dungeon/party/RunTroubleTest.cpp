@@ -28,7 +28,7 @@ protected:
 
 class LostRunTest : public RunTroubleTest, public testing::WithParamInterface<int> {};
 
-TEST_P(LostRunTest, TheWayBackLeadsOverTheTitle) {
+TEST_P(LostRunTest, LostConnectionLeadsToTheTitleAndBack) {
     Join(Veteran());
     const int cid = Own().CID;
     GoTo(State{GetParam()});
@@ -46,7 +46,7 @@ INSTANTIATE_TEST_SUITE_P(At, LostRunTest,
                                          int(GameScene_PlayDungeon::eDungeonState::STAGE_PLAYING),
                                          int(GameScene_PlayDungeon::eDungeonState::STAGE_COMPLETE)));
 
-TEST_F(RunTroubleTest, AMessageThatCantBeReadLeadsBackToTheField) {
+TEST_F(RunTroubleTest, UnreadableMessageReturnsToTheField) {
     ExpectError("a party dungeon's message");
     Join(Veteran());
     const std::string text = "?";
@@ -72,7 +72,7 @@ TEST_F(RunTroubleTest, AMessageThatCantBeReadLeadsBackToTheField) {
     ExpectNothingHangs();
 }
 
-TEST_F(RunTroubleTest, ARoomThatCantBeReadHoldsNobody) {
+TEST_F(RunTroubleTest, UnreadableRoomReturnsToTheField) {
     ExpectError("a party dungeon's message");
     Join(Veteran());
     bool wasInside = false; // even if only for part of a frame
@@ -85,7 +85,7 @@ TEST_F(RunTroubleTest, ARoomThatCantBeReadHoldsNobody) {
     ExpectNothingHangs();
 }
 
-TEST_F(RunTroubleTest, AWayOutWithoutAPlaceConnectsAnew) {
+TEST_F(RunTroubleTest, ExitWithoutATargetMapReconnects) {
     ExpectError("");
     Join(Veteran());
     GoTo(State::STAGE_PLAYING);
