@@ -24,7 +24,7 @@ protected:
     static std::shared_ptr<UserPetData> Pet(int id) {
         return std::make_shared<UserPetData>(1, *PetDataManager::Instance()->GetPetDataByID(id));
     }
-    /// The facts as they are shown, with "/" between lines: "Job Knight, Type Sword / Gender Anyone".
+    /// Returns the facts as they are shown, with "/" between lines: "Job Knight, Type Sword / Gender Anyone".
     std::string Facts() {
         std::string all;
         float line = 0;

@@ -654,7 +654,7 @@ TEST_F(HouseWindowsTest, FloorCanBeResizedAtItsEnd) {
         OnServer([=](::User& user) { PlayedBy(user).gold = gold; });
         Own().SetGold(gold);
     };
-    haveGold(HouseResizing::Price(HouseResizing::Change::Widen)); // just enough
+    haveGold(HouseResizing::Price(HouseResizing::Change::Widen)); // exactly the price
     Wait(0.3);
     Tap("OK");
     WaitFor("The floor is wider now");

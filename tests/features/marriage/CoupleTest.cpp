@@ -463,7 +463,7 @@ TEST_F(CoupleTest, RingLevelDependsOnItsExperience) {
     Join();
     ItemGameData ring;
     ring.m_nUpgradeDemandExp = 100;
-    ring.m_nItemGrade = 10; // level n needs 100 + 110 n² experience
+    ring.m_nItemGrade = 10; // the step from level n to the next needs 100 + 110 n² experience
     const auto at = [&](int exp) { return CommonUtil::GetMarryRingLevel(ring, exp); };
     EXPECT_EQ(at(99), (RingEXPInfo{0, 99, 100}));
     EXPECT_EQ(at(100), (RingEXPInfo{1, 0, 210}));

@@ -33,7 +33,7 @@ protected:
         OrvaneUIManager::OpenUIControl(window, Mira);
         Wait(3);
     }
-    void Enter(const Hero& hero) { // until the map's name has disappeared
+    void Enter(const Hero& hero) { // waits until the map's name has disappeared
         Join(hero);
         Wait(6);
     }

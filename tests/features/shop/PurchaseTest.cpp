@@ -80,7 +80,7 @@ TEST_F(PurchaseTest, PaymentIsMailedAndCanBeCancelled) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL))
         << "the mail icon must appear already, as the player may choose \"Later\"";
     EXPECT_EQ(Grants(), 1u);
-    EXPECT_EQ(Letters(), 3u); // the second is the bonus for a first purchase
+    EXPECT_EQ(Letters(), 3u); // the second letter is the bonus for a first purchase
     OnServer([](::User& user) {
         const GiftData& last = user.account->Of<Mailbox>().letters.front().gift;
         EXPECT_EQ(std::pair(last.Kind(), last.item_count), std::pair(E_GIFT_TYPE::MILEAGE, 10))

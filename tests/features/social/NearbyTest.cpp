@@ -18,7 +18,7 @@
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-/// The player's phone lies next to Isa's.
+/// The player's phone is next to Isa's.
 class NearbyTest : public PartyTest {
 protected:
     enum Type : char { Account = 1, Invite, Answer, Party };

@@ -63,7 +63,7 @@ protected:
     int pictures = 0;
 };
 
-/// Starts in the field, at any step.
+/// A player who starts in the field, at any step of the tutorial.
 class TutorialPlayer : public Following<FieldTest> {
 protected:
     using Following<FieldTest>::Following;

@@ -18,7 +18,7 @@ protected:
 };
 
 TEST_F(DungeonHudTest, KillingAllMonstersOpensTheNextStage) {
-    constexpr int meadow = 102; // not the last stage of a dungeon, and has nine monsters
+    constexpr int meadow = 102; // a stage with nine monsters, and not the last one of its dungeon
     int moves = 0;
     Widget().MoveToProtal = [&] { moves++; };
     Widget().UsablePotionCount.Init(8, 10);

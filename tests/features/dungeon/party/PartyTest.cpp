@@ -452,7 +452,7 @@ TEST_F(PartyRoomTest, DisconnectedPlayerCanReturnToTheGuildHarvest) {
             left = monster.hp /= 2;
         }
     });
-    Wait(10); // he also sees the boss die
+    Wait(10); // the player also sees the boss die
     Picture("dungeon-called-back-to-harvest");
     EXPECT_EQ(MonsterSpawnManager::Instance()->GetMonsterAI(hurt)->monsterHealth->HP(), left);
     ClearStage();
@@ -503,7 +503,7 @@ TEST_F(PartyRoomTest, RoomAdvertisedInChatCanBeEntered) {
     UntilState(State::WAITING_ROOM);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
     says("In here");
-    OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the downloads at the title
+    OrvaneUIManager::Instance()->g_bCanLoad = true; // as if the downloads at the title were complete
     Tap("LandscapeBFChattingUIView");
     Wait(0.5);
     Tap("Dungeon");

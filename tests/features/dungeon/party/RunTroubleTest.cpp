@@ -79,7 +79,7 @@ TEST_F(RunTroubleTest, UnreadableRoomReturnsToTheField) {
     GameSceneManager::Instance()->OnEndSceneChange.Add(
         nullptr, [&](auto scene) { wasInside |= scene == GameScene::MultiDungeon; });
     Push(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO,
-         Keys({{"7", 203}, {"8", std::string("?")}})); // an unknown exit, too
+         Keys({{"7", 203}, {"8", std::string("?")}})); // the list of members can't be read
     ASSERT_TRUE(Until([&] { return wasInside; }));
     UntilPlaying(101);
     ExpectNothingHangs();

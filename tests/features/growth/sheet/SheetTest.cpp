@@ -102,7 +102,7 @@ TEST_F(SheetTest, MenuOpensTheSheetEvenAfterAnEarlyClose) {
     Wait(2);
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
     Tap("CharStat");
-    WaitFor("Job EXP"); // the menu has come back
+    WaitFor("Job EXP"); // the sheet opens, as the menu is visible again
     EXPECT_FALSE(Sees("Market"));
     Tap("Weapon/Holder");
     Wait(0.3); // a tap on a worn item opens its tooltip

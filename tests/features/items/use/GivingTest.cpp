@@ -15,7 +15,7 @@ using enum E_GIFT_TYPE;
 class GivingTest : public FieldTest {
 protected:
     static constexpr int Potion = 3001, Jelly = 4001, Sword = 1001, StackOfPotions = 99;
-    /// Gives these on the server, and lets the client handle the server's message about them.
+    /// Gives the player these gifts on the server, and lets the client handle the message about them.
     void Give(const std::vector<GiftData>& gifts) {
         Record message = Keys({});
         OnServer([&](::User& user) { message->PutGSArray("1", Pay(user, gifts)); });
