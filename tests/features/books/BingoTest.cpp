@@ -14,7 +14,7 @@ namespace {
 
 enum : int { Sword = 1001, Jelly = 4001, Coin = 33001 };
 
-TEST(BingoInfoTest, CountsStopAt255AndLinesHaveTheirRewards) {
+TEST(BingoInfoTest, CountsAreLimitedTo255AndRewardFlagsAreRead) {
     const auto counts = std::make_shared<ByteArray>(std::vector<uint8_t>{0, 200, 3});
     // incomplete data
     const auto flags = std::make_shared<ByteArray>(std::vector<uint8_t>{0, 0, 1, 0, 0, 0, 0, 0, 0, 1});
@@ -58,7 +58,7 @@ struct BingoTest : FieldTest {
     static BingoInfo& Board() { return BingoDataManager::Instance()->BingoData; }
 };
 
-TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
+TEST_F(BingoTest, CellsAreFilledWithItemsOrDiamonds) {
     OpenBoard();
     EXPECT_TRUE(Sees("0 of 10 lines"));
     Picture("bingo_board");
@@ -81,7 +81,7 @@ TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
     Picture("bingo_cells");
 }
 
-TEST_F(BingoTest, ItTellsHowLongItLasts) {
+TEST_F(BingoTest, RemainingTimeIsShown) {
     const auto endsIn = [](double hours) {
         const DateTime lastDay = ServerTime().AddHours(hours - 24);
         for (const BinggoPanData& cell : BingoDataManager::Instance()->BingoDB())
@@ -122,7 +122,7 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
         Wait(4);
     }
     EXPECT_EQ(Own().Gold(), gold + 2500);
-    for (int row = 0; row < 5; row++) { // until the notice has disappeared
+    for (int row = 0; row < 5; row++) { // each reward shows a notice for some seconds
         Tap(Target("rowRewardArea/CommonSlotUI").Nth(row));
         Wait(4);
     }
@@ -140,7 +140,7 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
     Wait(4);
     Picture("bingo_claimed");
 
-    // The next sign-in does the same.
+    // Loads the data again, as the next sign-in does.
     Board() = {};
     BingoDataManager::Instance()->RequestBingoInfo({});
     Wait(0.2);
@@ -169,7 +169,7 @@ TEST_F(BingoTest, AFullBagLeavesTheRewardOnTheBoard) {
     EXPECT_TRUE(BingoBoard::IsRewarded(0));
 }
 
-TEST_F(BingoTest, TheTwoLooseViewsShowWhatBingoGives) {
+TEST_F(BingoTest, TwoSeparateViewsShowTheRewards) {
     const auto make = [](const char* file) {
         return Instantiate(
             Ref(BuildTemplate(Json::Parse(std::string(R"({"like": "Events/Bingo/)") + file + R"("})"), "Loose")),

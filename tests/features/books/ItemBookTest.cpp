@@ -23,7 +23,7 @@ struct ItemBookTest : FieldTest {
     bool IsOpen(const UIControlType* type) { return OrvaneUIManager::FindUIControlByUIView(type) != nullptr; }
 };
 
-TEST_F(ItemBookTest, FromTheMenuThroughEveryTabToAnItemsPage) {
+TEST_F(ItemBookTest, EveryTabAndAnItemsPageOpen) {
     Tap("Menu");
     Wait(0.3);
     Tap("Books");
@@ -65,7 +65,7 @@ TEST_F(ItemBookTest, FromTheMenuThroughEveryTabToAnItemsPage) {
     EXPECT_TRUE(Sees("Gems"));
 }
 
-TEST_F(ItemBookTest, AnItemsPageStepsThroughGradesThatTheBookShows) {
+TEST_F(ItemBookTest, ItemPageOffersOnlyGradesShownInTheBook) {
     Open(FirstSword);
     EXPECT_EQ(Read("optionValueText"), "+13");
     EXPECT_FALSE(CanTap("makeButton"));
@@ -88,7 +88,7 @@ TEST_F(ItemBookTest, AnItemsPageStepsThroughGradesThatTheBookShows) {
     EXPECT_EQ(Read("grade/valueText"), "4");
 }
 
-TEST_F(ItemBookTest, OnAnUprightScreenItStandsBelowThePage) {
+TEST_F(ItemBookTest, PlacesAreShownBelowThePageInPortrait) {
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Open(FirstSword);
@@ -109,7 +109,7 @@ TEST_F(ItemBookTest, OnAnUprightScreenItStandsBelowThePage) {
     Picture("itembook_places_tablet"); // both windows are fully visible
 }
 
-TEST_F(ItemBookTest, WhatStandsBesideAPageFollowsItsGrade) {
+TEST_F(ItemBookTest, SideWindowsFollowTheSelectedGrade) {
     Open(FirstSword);
     Tap("placeButton");
     Wait(0.3);
@@ -161,7 +161,7 @@ TEST_F(ItemBookTest, EveryKindOfItemHasItsLayout) {
     EXPECT_EQ(Read("enchant/valueText"), "+0") << "pet equipment can't be enchanted";
 }
 
-TEST_F(ItemBookTest, TheHubOpensEachBook) {
+TEST_F(ItemBookTest, BookMenuOpensEachBook) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BOOK_SELECT);
     Wait(0.3);
     Picture("bookselect");

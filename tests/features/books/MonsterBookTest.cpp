@@ -48,7 +48,7 @@ struct MonsterBookTest : FieldTest {
     int Held(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
 };
 
-TEST_F(MonsterBookTest, ItListsMonstersByPlaceAndByStat) {
+TEST_F(MonsterBookTest, MonstersAreListedByPlaceAndByStat) {
     OpenBook();
     EXPECT_TRUE(Sees("Green Slime"));
     EXPECT_FALSE(Sees("No monster raises this"));
@@ -70,7 +70,7 @@ TEST_F(MonsterBookTest, ItListsMonstersByPlaceAndByStat) {
     EXPECT_EQ(book->MapSlotList().size(), 2u) << "also the place of the monster that increases speed";
 }
 
-TEST_F(MonsterBookTest, ABossFitsItsStage) {
+TEST_F(MonsterBookTest, BossModelStaysBelowItsName) {
     OpenBook();
     // its icon opens the same details as its row
     Tap(Scene::FindAll<MonsterBookSlotTemplate>().back()->Object().GetInChildren<CommonSlot>());
@@ -84,7 +84,7 @@ TEST_F(MonsterBookTest, ABossFitsItsStage) {
     for (const auto& part : parts) EXPECT_LT(part->Bounds().Max().y, name->Position().y);
 }
 
-TEST_F(MonsterBookTest, CardsAreSpentWhetherTheySucceedOrNot) {
+TEST_F(MonsterBookTest, FailedRegistrationsUseUpCardsToo) {
     OpenBook();
     const int hpBefore = Own().MaxHP();
     Tap("Green Slime");
@@ -124,14 +124,14 @@ TEST_F(MonsterBookTest, CardsAreSpentWhetherTheySucceedOrNot) {
     Picture("monsterbook_bonuses", Below);
     EXPECT_EQ(Read("m_optionValue"), "10");
 
-    // The next sign-in does the same.
+    // Loads the data again, as the next sign-in does.
     OnServer([&](::User& user) { Own().monsterBookUpdateKey = PlayedBy(user).Of<MonsterBook>().updateKey; });
     SaveDataManager::Instance()->LoadMonsterBookData(Own().CID);
     Wait(0.2);
     EXPECT_EQ(Count(1), 1);
 }
 
-TEST_F(MonsterBookTest, DiamondsAlwaysSucceedUntilTheEntryIsFull) {
+TEST_F(MonsterBookTest, PayingWithDiamondsAlwaysSucceedsUntilTheEntryIsFull) {
     OnServer([](::User& user) { PlayedBy(user).Of<MonsterBook>().counts[1] = 4; });
     (*SaveDataManager::Instance()->monsterBookDic)[1] = 4;
     LetRegistrationsSucceed(false);
@@ -155,7 +155,7 @@ TEST_F(MonsterBookTest, DiamondsAlwaysSucceedUntilTheEntryIsFull) {
     EXPECT_TRUE(Sees("as often as you can"));
 }
 
-TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
+TEST_F(MonsterBookTest, RefusedRegistrationReloadsTheBook) {
     OpenBook();
     const int hpBefore = Own().MaxHP();
     Tap("Green Slime");
@@ -181,7 +181,7 @@ struct JapansBookTest : FieldTest {
     JapansBookTest() : FieldTest(Start{.edition = ProjectType::Halden_Japan}) {}
 };
 
-TEST_F(JapansBookTest, TheFieldHasAButtonOfItsOwn) {
+TEST_F(JapansBookTest, HudHasAButtonForTheBook) {
     Join({.level = 10, .map = 102});
     Wait(4);
     Picture("monsterbook_button");
@@ -190,7 +190,7 @@ TEST_F(JapansBookTest, TheFieldHasAButtonOfItsOwn) {
     EXPECT_TRUE(Sees("Green Slime"));
 }
 
-TEST_F(MonsterBookTest, AnItemOpensItsPlace) {
+TEST_F(MonsterBookTest, OpeningTheBookForAnItemSelectsItsPlace) {
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MONSTER_BOOK);
     request->Put("Item", ItemDataManager::Instance()->GetItemData(EmberCard));
     OrvaneUIManager::OpenUIControl(request);

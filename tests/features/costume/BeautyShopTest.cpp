@@ -40,7 +40,7 @@ struct BeautyPricesTest : SampleWorld {
     Row ears{3201}, coat{3202}, slippers{3203}, cap{3204}, blouse{3205}, trousers{3206};
 };
 
-TEST_F(BeautyPricesTest, OnlyAWholeSetOfWhichTwoAreSoldHasItsDiscount) {
+TEST_F(BeautyPricesTest, SetDiscountNeedsTheWholeSetAndTwoPiecesForSale) {
     EXPECT_THAT(Prices({}), FieldsAre(0, 0, 0, 0));
     EXPECT_THAT(Prices({&ears, &coat}), FieldsAre(100, 100, 0, 2));
     EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(140, 98, 30, 3));
@@ -51,7 +51,7 @@ TEST_F(BeautyPricesTest, OnlyAWholeSetOfWhichTwoAreSoldHasItsDiscount) {
     EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(140, 40, 0, 1)) << "a single piece has no discount";
 }
 
-TEST_F(BeautyPricesTest, TheTimeLeftIsToldInItsLargestUnit) {
+TEST_F(BeautyPricesTest, TimeLeftIsShownInTheLargestUnit) {
     for (const auto& [minutes, text] : std::map<int, std::string>{
              {-5, ""}, {0, ""}, {20, "20 min left"}, {90, "1 h left"}, {30 * 60, "1 d left"}, {356 * 1440, ""}}) {
         ears.cachedTimeOut = ServerTime().AddMinutes(minutes + 0.5);
@@ -90,7 +90,7 @@ struct BeautyShopTest : FieldTest {
         Wait(1);
     }
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
-    // hidden behind the question
+    // covered by the confirmation popup
     const std::vector<std::string> Behind{"figure", "Menu", "Shops", "CloseButton", "Gold", "Dia"};
     ::Ref<BeautyShopNUI> shop;
 };
@@ -98,7 +98,7 @@ struct BeautyShopTest : FieldTest {
 using enum ItemBaseType;
 enum : int { BunnyEars = 2261, BunnyCoat = 2262, SailorCap = 2264, DragonFang = 2271 };
 
-TEST_F(BeautyShopTest, ASaleEndsInTheOpenShop) {
+TEST_F(BeautyShopTest, SaleEndsWhileTheShopIsOpen) {
     Enter();
     CashShopDataManager::Instance()->GetCashShopData(3201)->cachedTimeOut = ServerTime().AddHours(30);
     Step(60);
@@ -116,7 +116,7 @@ TEST_F(BeautyShopTest, ASaleEndsInTheOpenShop) {
     Picture("beauty-sale-over");
 }
 
-TEST_F(BeautyShopTest, NothingIsSoldAfterItsTimeToAPhoneWhoseClockIsLate) {
+TEST_F(BeautyShopTest, ServerRefusesExpiredOffers) {
     Enter();
     // the row that the server uses
     auto& ears = const_cast<CashShopData&>(*SampleTable<&CashShopData::id>().Find(3201));
@@ -136,7 +136,7 @@ TEST_F(BeautyShopTest, NothingIsSoldAfterItsTimeToAPhoneWhoseClockIsLate) {
     EXPECT_EQ(Dia(), dia);
 }
 
-TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
+TEST_F(BeautyShopTest, CostumesAndSetsCanBeTriedOnAndTakenOff) {
     Enter();
     Picture("beauty-costumes");
     const AppearanceValue own = Shown(Own(), COSTUME_HELMET);
@@ -181,7 +181,7 @@ TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
     EXPECT_FALSE(shop);
 }
 
-TEST_F(BeautyShopTest, DiamondsThatComeMeanwhileOpenItsTill) {
+TEST_F(BeautyShopTest, NewDiamondsEnableTheBuyButton) {
     Enter();
     const auto account = AccountDataManager::Instance();
     account->SetFreeDia(0);
@@ -194,7 +194,7 @@ TEST_F(BeautyShopTest, DiamondsThatComeMeanwhileOpenItsTill) {
     EXPECT_TRUE(CanTap("buyBtn"));
 }
 
-TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
+TEST_F(BeautyShopTest, SetIsBoughtWithDiscountAndWornImmediately) {
     CustomConfig::LoadDefault(); // uses the menu in the upper bar
     CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
     Join(Veteran());
@@ -231,7 +231,7 @@ TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
     EXPECT_EQ(Dia(), dia - 98);
 }
 
-TEST_F(BeautyShopTest, ACostumeThatCannotBeWornDoesNotHoldUpTheOthers) {
+TEST_F(BeautyShopTest, OtherCostumesAreWornIfOneIsRefused) {
     Enter();
     ChangeAnswer(Protocol::REQUEST_EQUIP_ITEM, [](auto&, auto&, const GSObject& reply) {
         if (reply.GetInt("2") == BunnyEars) throw Refused{ResultCode::NOT_VALUE};
@@ -247,7 +247,7 @@ TEST_F(BeautyShopTest, ACostumeThatCannotBeWornDoesNotHoldUpTheOthers) {
     EXPECT_FALSE(BattleFieldUI::Instance()->m_BattlePowerMsgBar->IsLocked());
 }
 
-TEST_F(BeautyShopTest, AWeaponThatDoesNotFitIsToldBeforeItIsPaid) {
+TEST_F(BeautyShopTest, WarnsBeforeBuyingAWeaponThatDoesNotFit) {
     Enter();
     auto& fang = const_cast<ItemGameData&>(*ItemDataManager::Instance()->GetItemData(DragonFang));
     const auto before = std::exchange(fang.CostumeWeaponItemType, uint8_t{99});
@@ -266,12 +266,12 @@ TEST_F(BeautyShopTest, AWeaponThatDoesNotFitIsToldBeforeItIsPaid) {
     Tap("Yes");
     Wait(0.3);
     Tap("YesButton");
-    WaitFor("It's all yours. Enjoy!"); // there is no question whether to wear it
+    WaitFor("It's all yours. Enjoy!"); // the game doesn't ask whether to wear it
     EXPECT_EQ(Dia(), dia - 180);
     fang.CostumeWeaponItemType = before;
 }
 
-TEST_F(BeautyShopTest, WhatDoesNotFitInTheBagComesByMail) {
+TEST_F(BeautyShopTest, PurchaseIsMailedIfTheBagIsFull) {
     Enter();
     OnServer([](::User& user) {
         while (FreeBagSlots(PlayedBy(user)) > 0) PlayedBy(user).Give(user.world, SailorCap, 0);
@@ -287,7 +287,7 @@ TEST_F(BeautyShopTest, WhatDoesNotFitInTheBagComesByMail) {
     WaitFor("It's all yours. Enjoy!");
 }
 
-TEST_F(BeautyShopTest, ARefusalTakesNothingAndLeavesWhatIsTriedOn) {
+TEST_F(BeautyShopTest, RefusedPurchaseCostsNothing) {
     Enter();
     const int dia = Dia();
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [times = 0](auto&, auto&, GSObject& reply) mutable {
@@ -303,7 +303,7 @@ TEST_F(BeautyShopTest, ARefusalTakesNothingAndLeavesWhatIsTriedOn) {
     Wait(0.5);
     Tap("buyBtn");
     Tap("Yes");
-    Wait(1); // the second reply contains no goods
+    Wait(1); // the second reply contains no items
     EXPECT_EQ(Dia(), dia);
     EXPECT_EQ(Shown(Copy(), COSTUME_HELMET).code, 71);
     AccountDataManager::Instance()->UseDia(dia - 41);
@@ -316,7 +316,7 @@ TEST_F(BeautyShopTest, ARefusalTakesNothingAndLeavesWhatIsTriedOn) {
     EXPECT_TRUE(Sees("You are short of diamonds"));
 }
 
-TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
+TEST_F(BeautyShopTest, OtherPlayersSeeABoughtFaceHairAndColour) {
     Join(Veteran());
     FieldBot isa(server, {.name = "Isa", .map = Veteran().map});
     Wait(1);
@@ -361,7 +361,7 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
     EXPECT_THAT(std::tuple(listed.face, listed.hair, listed.hair_color), FieldsAre(4, 5, 5));
 }
 
-TEST_F(BeautyShopTest, ARefusedLookIsntSoldBecauseAnotherBuysOne) {
+TEST_F(BeautyShopTest, AnotherPlayersPurchaseDoesNotCompleteOurs) {
     constexpr int twoTails = 3255;
     Join(Veteran());
     FieldBot isa(server, {.name = "Isa", .map = Veteran().map});
@@ -386,10 +386,10 @@ TEST_F(BeautyShopTest, ARefusedLookIsntSoldBecauseAnotherBuysOne) {
     EXPECT_FALSE(Masked());
 }
 
-TEST_F(BeautyShopTest, MotionsArePreviewedAndOneOfThreeIsBought) {
+TEST_F(BeautyShopTest, RefusedMotionsStayInTheBasket) {
     Enter();
     shop->ChangeShop(ShopTabType::BeautyShop_SocialMotion);
-    Wait(0.5); // the other shops lead here, too
+    Wait(0.5); // players can also get here from the other shops
     Picture("beauty-motions");
     Tap(Target("viewBtn").Nth(0));
     Wait(0.6);
@@ -422,7 +422,7 @@ struct JapaneseShopTest : BeautyShopTest {
     JapaneseShopTest() : BeautyShopTest(Start{ProjectType::Halden_Japan}) {}
 };
 
-TEST_F(JapaneseShopTest, SomeGoodsAreFreeAndSomeComeOnlyWithTheirSet) {
+TEST_F(JapaneseShopTest, SomeCostumesAreFreeOrSoldOnlyAsASet) {
     Join(Veteran());
     Wait(1);
     auto& cap = const_cast<CashShopData&>(GoodsOf(3204));
@@ -439,7 +439,7 @@ TEST_F(JapaneseShopTest, SomeGoodsAreFreeAndSomeComeOnlyWithTheirSet) {
     std::tie(cap, hood) = before;
 }
 
-TEST_F(BeautyShopTest, EverySetSuitsEveryone) {
+TEST_F(BeautyShopTest, EveryCostumeSetFitsBothGenders) {
     Join(Veteran());
     Wait(8);
     const std::vector<std::vector<int>> sets{

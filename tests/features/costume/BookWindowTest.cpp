@@ -45,7 +45,7 @@ struct BookWindowTest : FieldTest {
     static bool IsOpen() { return !!OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_NEW_COSTUMEBOOK); }
 };
 
-TEST_F(BookWindowTest, TheOwnBookIsReadByGradesCategoriesAndNames) {
+TEST_F(BookWindowTest, CostumesAreFoundByGradeCategoryAndName) {
     Enter();
     OpenOwn();
     Picture("costume-book");
@@ -87,7 +87,7 @@ TEST_F(BookWindowTest, TheOwnBookIsReadByGradesCategoriesAndNames) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(BookWindowTest, ASetLeadsToItsPiecesAndItsOutfit) {
+TEST_F(BookWindowTest, SetOpensItsPiecesAndOutfit) {
     Enter();
     OpenOwn();
     Tap("tabs/Fine");
@@ -129,7 +129,7 @@ TEST_F(BookWindowTest, ASetLeadsToItsPiecesAndItsOutfit) {
     EXPECT_TRUE(IsOpen());
 }
 
-TEST_F(BookWindowTest, ALookHasItemsOfSeveralGrades) {
+TEST_F(BookWindowTest, DetailsListAllGradesOfALook) {
     Enter();
     const ItemGameData& robe = *ItemDataManager::Instance()->GetItemData(Robe);
     CostumeBookDetailPopupUI::Open(robe, false);
@@ -148,7 +148,7 @@ TEST_F(BookWindowTest, ALookHasItemsOfSeveralGrades) {
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_COSTUME_BOOK_DETAIL));
 }
 
-TEST_F(BookWindowTest, AnotherPlayersBookShowsWhatTheyHave) {
+TEST_F(BookWindowTest, AnotherPlayersBookShowsTheirCostumes) {
     Enter();
     const FieldBot isa(server, {.name = "Isa", .map = 102, .more = [](::User& user, OwnedCharacter&) {
                                     CollectLooks(user.account->Of<CostumeBook>(), 4);
@@ -185,7 +185,7 @@ TEST_F(BookWindowTest, AnotherPlayersBookShowsWhatTheyHave) {
     EXPECT_FALSE(IsOpen()) << "the request was refused";
 }
 
-TEST_F(BookWindowTest, TheOlderBookDressesTheFigureOnly) {
+TEST_F(BookWindowTest, OlderBookChangesOnlyThePreview) {
     Enter();
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BOOK_SELECT);
     Wait(0.3);
@@ -219,7 +219,7 @@ TEST_F(BookWindowTest, TheOlderBookDressesTheFigureOnly) {
     EXPECT_EQ(looks(ITEM_POS::C_CAPE), 0);
 }
 
-TEST_F(BookWindowTest, ANewLevelLeadsToTheOwnBook) {
+TEST_F(BookWindowTest, NewLevelMessageOpensTheBook) {
     Join({.map = 102, .items = {{Robe, 0}}});
     Wait(5);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_COSTUME_BOOK_REGIST,
@@ -237,7 +237,7 @@ struct BookRankingTest : BookWindowTest {
     BookRankingTest() : BookWindowTest({ProjectType::Tessary_ENG, true}) {}
 };
 
-TEST_F(BookRankingTest, AccountsAreRankedPageByPage) {
+TEST_F(BookRankingTest, RankingLoadsPageByPage) {
     Enter();
     const auto& pages = Watch(Protocol::REQUEST_COSTUME_BOOK_RANK);
     int refusals = 1;
@@ -268,7 +268,7 @@ TEST_F(BookRankingTest, AccountsAreRankedPageByPage) {
     EXPECT_THAT(Read("levelText"), HasSubstr("Zora"));
 }
 
-TEST_F(BookRankingTest, TheFirstOfAllGlows) {
+TEST_F(BookRankingTest, BestCollectorHasAGlowEffect) {
     Join({.map = 102, .more = [](::User& user, OwnedCharacter&) {
               CollectLooks(user.account->Of<CostumeBook>(), 10);
               user.account->Of<CostumeBook>().score = 5000;

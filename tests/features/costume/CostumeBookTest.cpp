@@ -26,7 +26,7 @@ namespace {
 constexpr int Sword = 2226;
 const ItemGameData& Row(int id) { return *ItemDataManager::Instance()->GetItemData(id); }
 
-TEST(CostumeBookRulesTest, KeysAreAsTheyWereStoredAndRanksGlow) {
+TEST(CostumeBookRulesTest, KeysMatchStoredOnesAndRanksSelectTheGlow) {
     EXPECT_EQ(CostumeBookService::AppearKey(7, 23), 54456);
     EXPECT_EQ(CostumeBookService::AppearKey(1201, 23), 1450483107);
     EXPECT_EQ(CostumeBookService::AppearKey(-5, 23), 1393129);
@@ -56,7 +56,7 @@ struct CostumeBookTest : FieldTest {
     std::string answers;
 };
 
-TEST_F(CostumeBookTest, RegisteringUsesTheCostumeUpAndBringsItsLevel) {
+TEST_F(CostumeBookTest, RegisteringUsesUpTheCostumeAndRaisesTheLevel) {
     Register(Robe);
     Register(Cape);
     EXPECT_EQ(answers, "++");
@@ -73,7 +73,7 @@ TEST_F(CostumeBookTest, RegisteringUsesTheCostumeUpAndBringsItsLevel) {
     EXPECT_TRUE(account->CheckRegisteredCostume(Row(Robe).m_nItemAppear, Row(Robe).m_nItemType));
 }
 
-TEST_F(CostumeBookTest, AChosenLookHidesTheWornOneUntilItIsTakenOff) {
+TEST_F(CostumeBookTest, ChosenLookReplacesTheWornOneUntilRemoved) {
     Register(Cape);
     std::string heard;
     service.OnChangeCostume.Add(nullptr, [&](int16_t before, int16_t after, ItemBaseType part) {
@@ -90,7 +90,7 @@ TEST_F(CostumeBookTest, AChosenLookHidesTheWornOneUntilItIsTakenOff) {
     EXPECT_EQ(Chosen(Own(), ItemBaseType::COSTUME_HELMET).code, 0);
 }
 
-TEST_F(CostumeBookTest, AlarmsAreKeptOnTheDevice) {
+TEST_F(CostumeBookTest, AlarmsAreSavedOnTheDevice) {
     Preferences::SetText("CostumeBook_Alarm", "12,abc,-7");
     service.SetListeningCostumeAlarm(7, ItemBaseType::COSTUME_UPPER, true);
     EXPECT_EQ(Preferences::GetText("CostumeBook_Alarm"), "-7,12,54456");
@@ -99,7 +99,7 @@ TEST_F(CostumeBookTest, AlarmsAreKeptOnTheDevice) {
     EXPECT_FALSE(CostumeBookService::IsListeningAlarmFromCostume(7, ItemBaseType::COSTUME_UPPER));
 }
 
-TEST_F(CostumeBookTest, OthersLookAsTheServerTells) {
+TEST_F(CostumeBookTest, OtherPlayersLooksFollowTheServer) {
     const FieldBot isa(server, {.name = "Isa", .map = 102});
     Wait(1);
     std::shared_ptr<UserCharacterData> seen;
@@ -124,7 +124,7 @@ TEST_F(CostumeBookTest, OthersLookAsTheServerTells) {
     EXPECT_THAT(std::tuple(seen->Hair(), AccountDataManager::Instance()->Dia(), bought), FieldsAre(3, dia, 0));
 }
 
-TEST_F(CostumeBookTest, TheDetailPanelTriesALookOnAndWearsIt) {
+TEST_F(CostumeBookTest, DetailPanelPreviewsAndWearsALook) {
     Register(Robe);
     CostumePreviewUI::ViewSetting setting{.EquipItem = &Row(Robe), .Color = 103};
     setting.OnClick = [this](auto order, int16_t, uint8_t) { answers += order == Equip ? "wear" : "off"; };
@@ -156,7 +156,7 @@ TEST_F(CostumeBookTest, TheDetailPanelTriesALookOnAndWearsIt) {
     EXPECT_FALSE(CanTap(260049));
 }
 
-TEST_F(CostumeBookTest, AnOutfitIsShownWithoutWhatIsWorn) {
+TEST_F(CostumeBookTest, OutfitPreviewHidesWornCostumes) {
     const auto window = OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YES_NORMAL,
                                                        std::make_shared<CommonPopup_Yes_Normal>("Sets"));
     const auto outfit =

@@ -31,7 +31,7 @@ struct CostumeCatalogueTest : ChangedWorld {
     std::optional<CostumeCatalogue> catalogue;
 };
 
-TEST_F(CostumeCatalogueTest, ASetHasThePlainestItemOfEachPart) {
+TEST_F(CostumeCatalogueTest, SetContainsTheLowestGradeOfEachPart) {
     EXPECT_EQ(Ids(catalogue->GetItemsByBookSetId(81)), "23");
     EXPECT_EQ(Ids(catalogue->GetItemsByBookSetId(0)), "");
     EXPECT_EQ(Ids(catalogue->GetItemsBySetId(1)), "23");
@@ -46,7 +46,7 @@ TEST_F(CostumeCatalogueTest, ASetHasThePlainestItemOfEachPart) {
     EXPECT_EQ(catalogue->GetTotalCountByCategory(ALL, 71), 0);
 }
 
-TEST_F(CostumeCatalogueTest, LooksAndNamesLeadToTheirSets) {
+TEST_F(CostumeCatalogueTest, SetsAreFoundByLookAndName) {
     EXPECT_EQ(Ids(catalogue->GetItemByAppearId(5, ItemBaseType::COSTUME_HELMET)), "3");
     EXPECT_EQ(catalogue->GetBookIdByAppearIdAndGrade(5, ItemBaseType::COSTUME_UPPER, NORMAL), 81);
     EXPECT_EQ(catalogue->GetBookIdByAppearIdAndGrade(5, ItemBaseType::COSTUME_UPPER, LIMIT), 0);

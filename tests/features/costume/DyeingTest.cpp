@@ -48,7 +48,7 @@ struct DyeingTest : FieldTest {
     int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
 };
 
-TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
+TEST_F(DyeingTest, DyesColourWornCostumesAndChosenLooks) {
     Open({{ScarletDye, 2}, {SeaDye, 1}});
     FieldBot isa(server, {.name = "Isa", .map = 102});
     const auto& dyeings = Watch(Protocol::REQUEST_USE_ITEM);
@@ -112,7 +112,7 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_UPPER, true), 105);
 }
 
-TEST_F(DyeingTest, ARefusalOrAMotionLeavesAllAsItWas) {
+TEST_F(DyeingTest, NothingIsDyedDuringAMotionOrAfterARefusal) {
     Open({{ScarletDye, 2}});
     const auto& dyeings = Watch(Protocol::REQUEST_USE_ITEM);
     TapDye(ScarletDye);
@@ -133,7 +133,7 @@ TEST_F(DyeingTest, ARefusalOrAMotionLeavesAllAsItWas) {
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_LOWER), 0);
 }
 
-TEST_F(DyeingTest, WithoutADyeThePlayerIsShownTheShop) {
+TEST_F(DyeingTest, PlayerWithoutDyesIsSentToTheShop) {
     Open({});
     EXPECT_TRUE(Sees(262507));
     Picture("dyeing-empty");

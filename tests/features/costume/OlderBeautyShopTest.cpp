@@ -25,12 +25,12 @@ struct OlderBeautyShopTest : FieldTest {
     }
     UserCharacterData& Copy() { return shop->Object().GetInChildren<FittingModel>()->Wearer(); }
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
-    // hidden behind the question
+    // covered by the confirmation popup
     const std::vector<std::string> Behind{"figure", "Menu", "Shops", "CloseButton", "Gold", "Dia"};
     ::Ref<OrvaneUIControl> shop;
 };
 
-TEST_F(OlderBeautyShopTest, CostumesAreBoughtEachForItself) {
+TEST_F(OlderBeautyShopTest, SetIsBoughtWithoutDiscount) {
     Picture("older-costumes");
     Tap(Target("infoBtn").Beside("Bunny Ears"));
     Wait(0.3);
@@ -55,7 +55,7 @@ TEST_F(OlderBeautyShopTest, CostumesAreBoughtEachForItself) {
         EXPECT_EQ(CostumePart::Of(part)->Worn(Own()).Word(), look);
 }
 
-TEST_F(OlderBeautyShopTest, AWarningMarksTheJobOfWhatOneCannotWear) {
+TEST_F(OlderBeautyShopTest, WarningMarksCostumesOfOtherJobs) {
     constexpr int sailorCap = 2264;
     const auto warning =
         shop->Object().GetInChildren<BeautyShop_CostumeInventory>(true)->Object().Find("Page/jobWarningIcon");
@@ -72,7 +72,7 @@ TEST_F(OlderBeautyShopTest, AWarningMarksTheJobOfWhatOneCannotWear) {
     }
 }
 
-TEST_F(OlderBeautyShopTest, LooksThatOneHasAreNotOffered) {
+TEST_F(OlderBeautyShopTest, CurrentLooksAreNotOffered) {
     Tap("Looks");
     Wait(0.3);
     Picture("older-looks");
@@ -89,7 +89,7 @@ TEST_F(OlderBeautyShopTest, LooksThatOneHasAreNotOffered) {
     EXPECT_TRUE(Sees("Brave Eyes") && !Sees("Bright Eyes"));
 }
 
-TEST_F(OlderBeautyShopTest, MotionsHaveListsByKind) {
+TEST_F(OlderBeautyShopTest, MotionsAreListedByKind) {
     Tap("Social");
     Wait(0.5);
     Picture("older-motions");

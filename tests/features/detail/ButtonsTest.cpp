@@ -15,7 +15,7 @@ protected:
     }
 };
 
-TEST_F(DetailButtonsTest, TheWindowHearsWhichOfItsButtonsWasTouched) {
+TEST_F(DetailButtonsTest, TappedButtonIsReportedToTheWindow) {
     CommonDetailViewSetting setting;
     setting.showUsage = true;
     EXPECT_EQ(setting.AddButton(false, setting.Icon, false, "c_icon_107", Do::Sell), 0);
@@ -43,7 +43,7 @@ TEST_F(DetailButtonsTest, TheWindowHearsWhichOfItsButtonsWasTouched) {
     EXPECT_EQ(events.back().eventType, CommonDetailEvent::Close);
 }
 
-TEST_F(DetailButtonsTest, APriceButtonSaysWhatItCosts) {
+TEST_F(DetailButtonsTest, PriceButtonShowsThePrice) {
     CommonDetailViewSetting setting;
     const int buy = setting.AddButton(false, true, GiftType::GOLD, 1234567, "Buy", Do::Buy);
     Panel().Show(Own(4001, 3), setting, Noting());
@@ -56,7 +56,7 @@ TEST_F(DetailButtonsTest, APriceButtonSaysWhatItCosts) {
     EXPECT_TRUE(events[0].IsButton(Do::Buy));
 }
 
-TEST_F(DetailButtonsTest, ANextShowingHasItsOwnButtonsAndHandler) {
+TEST_F(DetailButtonsTest, NextItemHasItsOwnButtonsAndHandler) {
     CommonDetailViewSetting first, second;
     first.AddButton(true, first.Text, true, "First", 1);
     first.AddButton(true, first.Text, true, "Second", 2);
@@ -82,7 +82,7 @@ TEST_F(DetailButtonsTest, ANextShowingHasItsOwnButtonsAndHandler) {
     EXPECT_EQ(std::any_cast<CDEventChangeSkin>(events[2].userData).appearId, 5);
 }
 
-TEST_F(DetailButtonsTest, ItStandsWhereTheWindowSaysBeforeThatWindow) {
+TEST_F(DetailButtonsTest, PanelAppearsWhereRequestedInFrontOfTheWindow) {
     const auto root = [] { return Panel().Object().Find("root"); };
     CommonDetailViewSetting setting;
     Panel().Show(Own(1001), setting, {});

@@ -48,7 +48,7 @@ struct Recipe : ItemDetailData {
     }
 };
 
-TEST_F(DetailCommandsTest, AViewDrawsWhatItsDataTells) {
+TEST_F(DetailCommandsTest, ViewShowsTheCommandsOfItsData) {
     const auto view = Put<ItemDetailUIView>("Detail/View", {0, -2, -5});
     view->Init();
     view->Show(Recipe(3));
@@ -62,7 +62,7 @@ TEST_F(DetailCommandsTest, AViewDrawsWhatItsDataTells) {
     EXPECT_LE(static_cast<int>(view->Object().Tree(true).size()), elements);
 }
 
-TEST_F(DetailCommandsTest, TheMainButtonFollowsWhatAnItemIsFor) {
+TEST_F(DetailCommandsTest, MainButtonDependsOnTheItemsUse) {
     const auto button = Put<Kit2dUIItem>("Detail/Button", {0, 0, -5});
     const auto caption = button->Object().GetInChildren<CustomTextMesh>(true);
     const auto mask = SceneObject::Create("mask");
@@ -81,7 +81,7 @@ TEST_F(DetailCommandsTest, TheMainButtonFollowsWhatAnItemIsFor) {
     EXPECT_FALSE(Sees("Use"));
 }
 
-TEST_F(DetailCommandsTest, StatRowsHaveThreeGrounds) {
+TEST_F(DetailCommandsTest, StatRowsHaveThreeBackgroundColours) {
     using enum DetailPopupStatSlot::BG_COLOR;
     float y = 5;
     for (const auto color : {RED, GREEN, YELLOW})

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// The names of the sprites, with a star if the slot has a grade mark.
+/// The item names as the details show them, with a star if the slot has a grade mark.
 struct Looks {
     ProjectType edition;
     const char *costume, *equipment, *petEquipment, *other;
@@ -31,7 +31,7 @@ protected:
     const std::shared_ptr<UserCharacterData> me = std::make_shared<UserCharacterData>();
 };
 
-TEST_P(DetailEditionsTest, DecidesOnTheGradesThatShow) {
+TEST_P(DetailEditionsTest, EditionDecidesWhichGradesAreShown) {
     const Looks& expected = GetParam();
     EXPECT_EQ(Look(2201), expected.costume);
     EXPECT_EQ(Look(1002), expected.equipment);

@@ -24,7 +24,7 @@ protected:
     static std::shared_ptr<UserPetData> Pet(int id) {
         return std::make_shared<UserPetData>(1, *PetDataManager::Instance()->GetPetDataByID(id));
     }
-    /// The facts as they are shown, with "/" between lines: "Job Knight, Type Sword / Gender Anyone".
+    /// Returns the facts as they are shown, with "/" between lines: "Job Knight, Type Sword / Gender Anyone".
     std::string Facts() {
         std::string all;
         float line = 0;
@@ -39,7 +39,7 @@ protected:
     }
 };
 
-TEST_F(DetailFactsTest, EveryKindOfItemHasItsOwn) {
+TEST_F(DetailFactsTest, EachKindOfItemShowsItsOwnFacts) {
     const struct {
         int id;
         const char *name, *facts;
@@ -58,13 +58,13 @@ TEST_F(DetailFactsTest, EveryKindOfItemHasItsOwn) {
     }
 }
 
-TEST_F(DetailFactsTest, PetsAndFurniture) {
+TEST_F(DetailFactsTest, PetsAndFurnitureShowTheirFacts) {
     Panel().Show(Pet(9001), {}, {});
     EXPECT_EQ(Read("m_textPetInfoLine"), "Element Wind Race Beast");
     EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword");
     EXPECT_EQ(Facts(), "");
     Picture("detail_pet");
-    Panel().Show(Pet(9002), {}, {}); // for two types of weapons
+    Panel().Show(Pet(9002), {}, {}); // this pet can use two types of weapons
     EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword Mace");
     EXPECT_EQ(Read("m_textPetInfoAdditional"), "Grade 2 Trade No");
     Picture("detail_pet_2");

@@ -14,7 +14,7 @@ protected:
     }
 };
 
-TEST_F(OptionsTest, APopupListsAllThatAKindCanGet) {
+TEST_F(OptionsTest, PopupListsAllPossibleOptions) {
     const auto popup = Open(1002);
     EXPECT_EQ(Read(Target("textOption").Nth(0)), "Each piece gets: 2 of these, 1 of these");
     EXPECT_TRUE(Sees("With One-handed sword: Attack"));
@@ -33,7 +33,7 @@ TEST_F(OptionsTest, APopupListsAllThatAKindCanGet) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_OPTION_DETAIL));
 }
 
-TEST_F(OptionsTest, ASlotShowsAKindOfItemWithACountAndAnotherGrade) {
+TEST_F(OptionsTest, SlotCanShowACountAndAnotherGrade) {
     using Slot = ItemSlotShowableData;
     const ItemGameData& sword = *Row(1002); // grade 2, tier R
     const struct {

@@ -25,7 +25,7 @@ protected:
     std::list<ItemGameData> kinds;
 };
 
-TEST_F(DetailPagesTest, EquipmentIsComparedWithWhatIsWorn) {
+TEST_F(DetailPagesTest, EquipmentIsComparedWithTheWornPiece) {
     const Item worn = Wear(Sword);
     Wear(Mail);
     const struct {
@@ -59,7 +59,7 @@ TEST_F(DetailPagesTest, EquipmentIsComparedWithWhatIsWorn) {
     }
 }
 
-TEST_F(DetailPagesTest, WithoutSocketEnchantingAnItemShowsTheStoneInIt) {
+TEST_F(DetailPagesTest, ShowsTheInsertedStoneWithoutSocketEnchanting) {
     CustomConfig::SetFeatureOptions({});
     Change(OrvaneDataManager::itemDataManager, "UPDATE ItemData SET group_id = 77 WHERE item_id = 3003;");
     const Item sword = Own(Sword);
@@ -81,7 +81,7 @@ TEST_F(DetailPagesTest, WithoutSocketEnchantingAnItemShowsTheStoneInIt) {
     EXPECT_EQ(std::any_cast<CDEventEquipPuzzle>(events[0].userData).itemData, sword);
 }
 
-TEST_F(DetailPagesTest, AnOptionThatExpiresDisappears) {
+TEST_F(DetailPagesTest, ExpiredOptionDisappears) {
     const DateTime end = ServerTime().AddDays(15.0 / 86400);
     Change(OrvaneDataManager::optionDataManager,
            Insert("OptionData", "option_id, desc_id, option_type, option_default_value, time_type, time_date",
@@ -99,7 +99,7 @@ TEST_F(DetailPagesTest, AnOptionThatExpiresDisappears) {
     EXPECT_THAT(Read("m_textPuzzle"), testing::HasSubstr("1,200"));
 }
 
-TEST_F(DetailPagesTest, SetsCountWhatIsWorn) {
+TEST_F(DetailPagesTest, SetBonusesCountOnlyWornPieces) {
     const auto color = [&](const char* bonus) { return Part(bonus).Get<CustomTextMesh>()->FontColorTop(); };
     const Color inEffect = Color32{238, 90, 103}, notInEffect = Color32{210, 165, 163};
     const Item cap = Wear(2001);
@@ -128,7 +128,7 @@ TEST_F(DetailPagesTest, SetsCountWhatIsWorn) {
     EXPECT_FALSE(Part("SetExistGO").ActiveSelf());
 }
 
-TEST_F(DetailPagesTest, ACostumeTellsWhatItIsWorthAndItsSet) {
+TEST_F(DetailPagesTest, CostumeShowsItsPointsAndItsSet) {
     Show(Changed(2201, [](ItemGameData& hat) { hat.m_nSetTableId = 1; }));
     EXPECT_EQ(Read("decoPointText"), "10 ~ 15");
     Tap("Set");
@@ -144,7 +144,7 @@ TEST_F(DetailPagesTest, ACostumeTellsWhatItIsWorthAndItsSet) {
     Picture("detail_costume_set_worn");
 }
 
-TEST_F(DetailPagesTest, FoodTellsHowFarItBringsTheHealth) {
+TEST_F(DetailPagesTest, FoodShowsTheHealthLevelItLeadsTo) {
     const struct {
         int exp, gain;
         const char *level, *count;
@@ -167,7 +167,7 @@ TEST_F(DetailPagesTest, FoodTellsHowFarItBringsTheHealth) {
     EXPECT_FALSE(Part("healthView").ActiveSelf());
 }
 
-TEST_F(DetailPagesTest, HotTimeIsToldToTheSecond) {
+TEST_F(DetailPagesTest, HotTimeItemShowsItsDuration) {
     for (const auto& [milliseconds, text] :
          {std::pair{90'000, "1 min 30 s"}, {5'400'000, "1 h 30 min"}, {59'999, "1 min"}}) {
         Show(Changed(4001, [&](auto& kind) {

@@ -21,7 +21,7 @@ protected:
     }
 };
 
-TEST_F(DetailTabsTest, ATabOfAPetCanBeRefused) {
+TEST_F(DetailTabsTest, PetTabsCanBeLocked) {
     const struct {
         const char *limit, *refusal;
         int level;
@@ -43,7 +43,7 @@ TEST_F(DetailTabsTest, ATabOfAPetCanBeRefused) {
     WaitFor("isn't available");
 }
 
-TEST_F(DetailTabsTest, EachKindHasItsTabsAndOneShowingLeavesNothingToTheNext) {
+TEST_F(DetailTabsTest, EachKindOfItemHasItsOwnTabs) {
     Panel().Show(Own(2001), {}, {});
     EXPECT_EQ(TabsOf("EquipmentTabs"), "Details Sockets Set ");
     Panel().Show(Own(Shield), {}, {});

@@ -15,7 +15,7 @@ protected:
     static bool Leads(const char* button) { return Part(button).Find("enabledImage")->ActiveSelf(); }
 };
 
-TEST_F(ItemUsageTest, FourButtonsTellWhatAnItemIsGoodFor) {
+TEST_F(ItemUsageTest, ButtonsShowHowAnItemCanBeUsed) {
     const struct {
         int id;
         const char* uses;
@@ -35,7 +35,7 @@ TEST_F(ItemUsageTest, FourButtonsTellWhatAnItemIsGoodFor) {
     EXPECT_FALSE(Sees("made into"));
 }
 
-TEST_F(ItemUsageTest, TheSamePotionsAreListedOnce) {
+TEST_F(ItemUsageTest, IdenticalPotionsAreListedOnce) {
     Change(OrvaneDataManager::makeDataManager,
            "DELETE FROM MakeData; " +
                Insert("MakeData", "make_id, make_type, item_id_0, item_size_0, object_type, object_id, object_size",
@@ -46,7 +46,7 @@ TEST_F(ItemUsageTest, TheSamePotionsAreListedOnce) {
         made += std::to_string(each.gift) + "x" + std::to_string(each.item_count) + " ";
     EXPECT_EQ(made, "0x10 0x20 1001x1 1001x1 ");
 
-    for (int i = 0; i < 2; i++) { // the second time must show the same
+    for (int i = 0; i < 2; i++) { // the second time must show the same items
         Show(4002);
         Tap("materialButton");
         EXPECT_EQ(Part("craftableItems").ChildCount(), 4);

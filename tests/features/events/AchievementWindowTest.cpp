@@ -25,7 +25,7 @@ protected:
         WaitFor("Achievements");
         Wait(0.5);
     }
-    /// Those of the known names that are in the list, from top to bottom.
+    /// Returns which of the known names are in the list, from top to bottom.
     std::vector<std::string> Names(const std::vector<std::string>& known) {
         std::vector<std::string> names;
         for (const std::string& shown : Shown())
@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(AchievementWindowTest, WhatIsReachedStandsFirstAndIsClaimedOnce) {
+TEST_F(AchievementWindowTest, ReachedAchievementIsListedFirstAndClaimedOnce) {
     Join();
     Wait(5);
     Do(Deeds::PetDraw, 1);
@@ -56,7 +56,7 @@ TEST_F(AchievementWindowTest, WhatIsReachedStandsFirstAndIsClaimedOnce) {
     Picture("achievements-claimed");
 }
 
-TEST_F(AchievementWindowTest, WhatIsReachedMeanwhileCanBeClaimed) {
+TEST_F(AchievementWindowTest, AchievementReachedMeanwhileCanBeClaimed) {
     Join();
     Wait(5);
     Open();
@@ -66,7 +66,7 @@ TEST_F(AchievementWindowTest, WhatIsReachedMeanwhileCanBeClaimed) {
     EXPECT_TRUE(CanTap(Target("Claim").Beside("A New Friend")));
 }
 
-TEST_F(AchievementWindowTest, ALastingOneIsClaimedStepByStepToItsEnd) {
+TEST_F(AchievementWindowTest, LastingAchievementIsClaimedStepByStep) {
     Join();
     Wait(5);
     Do(Deeds::TowerFloor, 12);
@@ -90,7 +90,7 @@ TEST_F(AchievementWindowTest, ALastingOneIsClaimedStepByStepToItsEnd) {
     EXPECT_TRUE(Sees("(20/20)"));
 }
 
-TEST_F(AchievementWindowTest, AReplyCountsThoughTheWindowHasClosed) {
+TEST_F(AchievementWindowTest, ReplyCountsAfterTheWindowHasClosed) {
     Join();
     Wait(5);
     Do(Deeds::PetDraw, 1);

@@ -97,11 +97,11 @@ TEST_F(AchievementsTest, ClientAndServerCountAlike) {
     Achieves().ItemChoiceCheck(6);
     Achieves().MakeItemCheck(1);
     Achieves().ItemGetCheck(3001);
-    Achieves().MonsterKillCheck(MonsterAIType::DUNGEON_BOSS, 1); // not in a dungeon
+    Achieves().MonsterKillCheck(MonsterAIType::DUNGEON_BOSS, 1); // doesn't count outside dungeons
     EXPECT_EQ(AchievementCounts(), counted);
 }
 
-TEST_F(AchievementsTest, AHuntCountsAlikeOnBothSides) {
+TEST_F(AchievementsTest, HuntingCountsTheSameOnClientAndServer) {
     Join({.level = 4, .map = 102, .items = {{1001, 1, ITEM_POS::WEAPON}}});
     const auto before = AchievementCounts();
     Tap("autoButton");
@@ -115,7 +115,8 @@ TEST_F(AchievementsTest, AHuntCountsAlikeOnBothSides) {
     EXPECT_EQ(Heard(), std::vector<std::string>{"claimed"});
 }
 
-/// The king of the woods has no ranking. The Behemoth has one; he is behind an opening in the woods.
+/// Two field bosses: the King in the woods has no ranking; the Behemoth has one, and is in a cave that opens from the
+/// woods.
 struct FieldBossDeedTest : AchievementsTest, testing::WithParamInterface<std::tuple<const char*, const char*>> {
     static constexpr int woods = 103, hollow = 202;
 
@@ -144,7 +145,7 @@ struct FieldBossDeedTest : AchievementsTest, testing::WithParamInterface<std::tu
     }
 };
 
-TEST_P(FieldBossDeedTest, CountsOnceForEachWhoFoughtHim) {
+TEST_P(FieldBossDeedTest, CountsOnceForEveryPlayerInTheFight) {
     const auto [boss, then] = GetParam();
     const bool isKing = boss == std::string("King");
     const int map = isKing ? woods : hollow;
@@ -171,7 +172,7 @@ INSTANTIATE_TEST_SUITE_P(, FieldBossDeedTest,
                              return std::get<0>(each.param) + std::string(std::get<1>(each.param));
                          });
 
-TEST_F(AchievementsTest, AReachedOneIsClaimedOnce) {
+TEST_F(AchievementsTest, ReachedAchievementIsClaimedOnce) {
     Join();
     constexpr int tenMonsters = 1;
     EXPECT_FALSE(Marked());
@@ -198,12 +199,12 @@ TEST_F(AchievementsTest, AReachedOneIsClaimedOnce) {
     EXPECT_EQ(Heard(), std::vector<std::string>{"refused"});
 }
 
-TEST_F(AchievementsTest, AClaimedOneIsntAnnouncedAnyMore) {
+TEST_F(AchievementsTest, ClaimedAchievementIsNotAnnounced) {
     Join();
     Wait(5);
     std::optional<NoticeTurn> other(NoticeTurn::Question);
     for (int i = 0; i < 10; i++) Achieves().MonsterKillCheck(MonsterAIType::FIELD_NORMAL, 1);
-    Find(1).SetRewarded(true); // done by the window in the game
+    Find(1).SetRewarded(true); // in the game, the window does this
     other.reset();
     for (int i = 0; i < 30; i++) {
         Wait(0.1);
@@ -211,7 +212,7 @@ TEST_F(AchievementsTest, AClaimedOneIsntAnnouncedAnyMore) {
     }
 }
 
-TEST_F(AchievementsTest, ALastingOneGoesOnStepByStep) {
+TEST_F(AchievementsTest, LastingAchievementContinuesStepByStep) {
     Join();
     constexpr int steps[] = {531, 532, 533}; // floors 5, 10 and 20 of the tower
     OnServer([](::User& user) { Happened(user, Deeds::TowerFloor, 12); });
@@ -230,7 +231,7 @@ TEST_F(AchievementsTest, ALastingOneGoesOnStepByStep) {
     EXPECT_EQ(Heard(), std::vector<std::string>(3, "claimed"));
 }
 
-TEST_F(AchievementsTest, NewPeriodsBringTheirGroups) {
+TEST_F(AchievementsTest, NewPeriodBringsNewAchievements) {
     Join();
     const auto contents = [](eAchieveCategoryType category) {
         std::vector<int> ids;
@@ -264,7 +265,7 @@ TEST_F(AchievementsTest, NewPeriodsBringTheirGroups) {
     EXPECT_EQ(changes, 3);
 }
 
-TEST_F(AchievementsTest, TheServerBeginsEachDayAnew) {
+TEST_F(AchievementsTest, ServerRestartsDailyCountsAtMidnight) {
     constexpr int64_t second = 1000, hour = 3600 * second, day = 24 * hour;
     const int64_t left = day - (Clock::UtcMilliseconds() + 9 * hour) % day;
     Frame(static_cast<double>((left + day) / second - 60)); // one minute before the server's midnight
@@ -292,7 +293,7 @@ TEST_F(AchievementsTest, TheServerBeginsEachDayAnew) {
     OnServer(ExpectSameDeeds);
 }
 
-TEST_F(AchievementsTest, AShortRecordLeavesNone) {
+TEST_F(AchievementsTest, TooShortRecordResultsInNoAchievements) {
     Join();
     ExpectError("too short");
     Achieves().SetUserAchieveData(std::make_shared<ByteArray>(std::vector<uint8_t>(191, 1)));

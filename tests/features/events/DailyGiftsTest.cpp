@@ -53,7 +53,7 @@ protected:
 
 // Attendance and login gifts
 
-TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
+TEST_F(DailyGiftsTest, FirstJoinOfTheDayShowsGiftsOneAfterAnother) {
     Join({.level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
               RestPoints::Of(user).points = 300;
           }});
@@ -77,7 +77,7 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     OnServer([](::User& user) { EXPECT_FALSE(GrantLoginRewards(user, *Keys({}))) << "only once a day"; });
 }
 
-TEST_F(DailyGiftsTest, NoneOpensOverTheLoadingPicture) {
+TEST_F(DailyGiftsTest, GiftsDoNotOpenOverTheLoadingScreen) {
     const auto isOpen = [] { return IsOpen(W::GAME_POPUP_PACKAGEAD) || IsOpen(W::GAME_POPUP_ATTENDANCE); };
     Hub().SendJoinGameMap(MakeCharacter({.level = 12, .dailyGifts = true}));
     for (int frames = 0; frames < 900 && !isOpen(); frames++) Step(1.0 / 30);
@@ -85,7 +85,7 @@ TEST_F(DailyGiftsTest, NoneOpensOverTheLoadingPicture) {
     EXPECT_FALSE(GameSettingsManager::Instance()->IsDuringMapProcess());
 }
 
-TEST_F(DailyGiftsTest, TheyWaitForWhoFollowsAFriendIntoADungeon) {
+TEST_F(DailyGiftsTest, GiftsWaitWhileThePlayerIsInADungeon) {
     Join({.level = 60, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
               RestPoints::Of(user).points = 300;
           }});
@@ -101,7 +101,7 @@ TEST_F(DailyGiftsTest, TheyWaitForWhoFollowsAFriendIntoADungeon) {
     Await(W::GAME_POPUP_REST_REWARD);
 }
 
-TEST_F(DailyGiftsTest, TheyComeAfterWhatIsOpenAlready) {
+TEST_F(DailyGiftsTest, GiftsWaitUntilOpenPopupsAreClosed) {
     Hub().SendJoinGameMap(MakeCharacter({.level = 12, .dailyGifts = true}));
     Wait(0.5);
     OrvaneUIManager::YesPopup("Your partner has left you.");
@@ -112,7 +112,7 @@ TEST_F(DailyGiftsTest, TheyComeAfterWhatIsOpenAlready) {
     Await(W::GAME_POPUP_ATTENDANCE);
 }
 
-TEST_F(DailyGiftsTest, ANewDayIsTickedWhileTheBoardIsOpen) {
+TEST_F(DailyGiftsTest, NewDayIsMarkedInTheOpenCalendar) {
     Join({.level = 12, .dailyGifts = true});
     Await(W::GAME_POPUP_ATTENDANCE);
     const auto ticks = [] {
@@ -127,7 +127,7 @@ TEST_F(DailyGiftsTest, ANewDayIsTickedWhileTheBoardIsOpen) {
     Picture("attendance-second-day");
 }
 
-TEST_F(DailyGiftsTest, TheRestComesAfterALostConnection) {
+TEST_F(DailyGiftsTest, RemainingGiftsAreShownAfterAReconnect) {
     Join({.level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
               RestPoints::Of(user).points = 300;
           }});
@@ -139,14 +139,14 @@ TEST_F(DailyGiftsTest, TheRestComesAfterALostConnection) {
     Await(W::DAILY_BONUS_POPUP);
 }
 
-TEST_F(DailyGiftsTest, NoneOpensWhenTheEndOfTheConnectionClosesTheOneBefore) {
+TEST_F(DailyGiftsTest, NoGiftOpensWhenALostConnectionClosesTheWindow) {
     Join({.level = 12, .dailyGifts = true});
     Await(W::GAME_POPUP_ATTENDANCE);
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
 }
 
-TEST_F(DailyGiftsTest, NoneOpensOnTheWayToTheTitle) {
+TEST_F(DailyGiftsTest, NoGiftOpensOnTheWayToTheTitle) {
     Join({.level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
               RestPoints::Of(user).points = 300;
           }});
@@ -163,7 +163,7 @@ TEST_F(DailyGiftsTest, NoneOpensOnTheWayToTheTitle) {
     EXPECT_FALSE(IsOpen(W::DAILY_BONUS_POPUP));
 }
 
-TEST_F(DailyGiftsTest, WhatLiesInTheMailboxIsToldUntilItHasBeenRead) {
+TEST_F(DailyGiftsTest, MailedGiftIsAnnouncedUntilTheMailboxIsOpened) {
     const auto isTold = [this] { return Sees("Today's attendance reward"); };
     for (const bool isRead : {false, true}) {
         const Hero hero{.level = 12, .dailyGifts = true};
@@ -180,7 +180,7 @@ TEST_F(DailyGiftsTest, WhatLiesInTheMailboxIsToldUntilItHasBeenRead) {
     }
 }
 
-TEST_F(DailyGiftsTest, ANewcomersFirstDayBringsOneWindow) {
+TEST_F(DailyGiftsTest, NewPlayersFirstDayShowsOneWindow) {
     Join({.dailyGifts = true,
           .more = [](::User& user, OwnedCharacter&) { user.account->Of<LoginRewards>().isNew = true; }});
     Await(W::GAME_POPUP_ATTENDANCE);
@@ -189,7 +189,7 @@ TEST_F(DailyGiftsTest, ANewcomersFirstDayBringsOneWindow) {
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
 }
 
-TEST_F(DailyGiftsTest, WindowsWithoutAnythingToShowCloseByThemselves) {
+TEST_F(DailyGiftsTest, EmptyWindowsCloseAutomatically) {
     Join();
     Wait(3);
     ChangeAnswer(Protocol::REQUEST_LOGIN_EVENT_INFO,
@@ -203,7 +203,7 @@ TEST_F(DailyGiftsTest, WindowsWithoutAnythingToShowCloseByThemselves) {
     }
 }
 
-TEST_F(DailyGiftsTest, ShortBoardsEndWithTheMonth) {
+TEST_F(DailyGiftsTest, ShortAndLongCalendarsShowToday) {
     Join({.dailyGifts = true});
     Await(W::GAME_POPUP_ATTENDANCE);
     const auto window = As<AttendanceUI>(OrvaneUIManager::FindUIControlByUIView(W::GAME_POPUP_ATTENDANCE));
@@ -220,7 +220,7 @@ TEST_F(DailyGiftsTest, ShortBoardsEndWithTheMonth) {
     Picture("attendance-late");
 }
 
-TEST_F(DailyGiftsTest, TheNextSeasonBeginsWhenThePlayerSaysSo) {
+TEST_F(DailyGiftsTest, PlayerStartsTheNextSeason) {
     Join();
     Wait(3);
     OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonDays = 2; });
@@ -241,7 +241,7 @@ TEST_F(DailyGiftsTest, TheNextSeasonBeginsWhenThePlayerSaysSo) {
 
 // Rest
 
-TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
+TEST_F(DailyGiftsTest, RestPointsCanBeTakenAsGoldOrExperience) {
     Join({.level = 12, .more = [](::User& user, OwnedCharacter&) { RestPoints::Of(user).points = 700; }});
     Wait(4);
     const auto rest = RestRewardDataManager::Instance();
@@ -288,7 +288,7 @@ TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
 
 // Hot time
 
-TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
+TEST_F(DailyGiftsTest, HotTimeIsFreeOnceAndCanBeExtendedThreeTimes) {
     constexpr int sandglass = 3422;
     Join({.items = {{sandglass, 1}},
           .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 1000; }});
@@ -340,7 +340,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
 
 // Dice board
 
-TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
+TEST_F(DailyGiftsTest, DiceAreThrownForPlayTimeOrDiamonds) {
     Join({.more = [](::User& user, OwnedCharacter&) {
         Belongings::Of(user).freeDia = 100;
         DiceBoard& board = DiceBoard::Of(user);
@@ -385,7 +385,7 @@ TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     Picture("dice-landed");
 }
 
-TEST_F(DailyGiftsTest, ADayThatEndsDuringAMoveBringsItsThrowsAfterIt) {
+TEST_F(DailyGiftsTest, NewDayReloadsTheDiceBoardAfterTheCurrentMove) {
     Join({.more = [](::User& user, OwnedCharacter&) {
         DiceBoard::Of(user).connected = 1800 * 1000LL;
         DiceBoard::Of(user).next = 4;
@@ -407,7 +407,7 @@ TEST_F(DailyGiftsTest, ADayThatEndsDuringAMoveBringsItsThrowsAfterIt) {
     EXPECT_EQ(ConnectRewardDataManager::Instance()->Connect_Pos, 4);
 }
 
-TEST_F(DailyGiftsTest, AnEditionMaySellNothingInThem) {
+TEST_F(DailyGiftsTest, EditionCanHideDiamondButtons) {
     Join();
     Wait(4);
     const auto hidden = Json::Parse(R"({"connectRewardUISetting": {"showPremiumButton": false},
@@ -435,7 +435,7 @@ TEST_F(DailyGiftsTest, AnEditionMaySellNothingInThem) {
 
 // Parts of the UI that nothing opens at present must still work.
 
-TEST_F(DailyGiftsTest, TheHotTimeButtonTurnsAndCountsDown) {
+TEST_F(DailyGiftsTest, HotTimeButtonCountsDown) {
     Join();
     Wait(4);
     const auto button = Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
@@ -450,7 +450,7 @@ TEST_F(DailyGiftsTest, TheHotTimeButtonTurnsAndCountsDown) {
     EXPECT_FALSE(Sees("00:0")) << "the countdown is over";
 }
 
-TEST_F(DailyGiftsTest, ATownWelcomesItsGuestsWithGifts) {
+TEST_F(DailyGiftsTest, FirstVisitToATownGivesGifts) {
     Join({.firstVisits = true});
     Await(W::FIRST_VISIT_REWARD_UI);
     EXPECT_TRUE(Sees("Brookfield gives you"));

@@ -55,7 +55,7 @@ protected:
     std::string picturesUrl;
 };
 
-TEST_F(EventBoardTest, AnEditionHasOnlyEventsThatItCanKeep) {
+TEST_F(EventBoardTest, EditionsHaveOnlyEventsTheySupport) {
     for (const auto& [edition, friends, purse] :
          {std::tuple(1, false, true), {4, true, true}, {9, true, true}, {11, false, false}, {12, false, true}}) {
         World world;
@@ -68,7 +68,7 @@ TEST_F(EventBoardTest, AnEditionHasOnlyEventsThatItCanKeep) {
     }
 }
 
-TEST_F(EventBoardTest, EveryKindHasItsPage) {
+TEST_F(EventBoardTest, EveryKindOfEventHasAPage) {
     Join({.level = 12, .items = {{3411, 20}}});
     Wait(4);
     Open();
@@ -92,7 +92,7 @@ TEST_F(EventBoardTest, EveryKindHasItsPage) {
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(W::ALLOCATION_EVENT_POPUP));
 }
 
-TEST_F(EventBoardTest, GoalsStepsAndTheBoxGiveWhatTheyPromise) {
+TEST_F(EventBoardTest, GoalsStepsAndBoxGiveTheirRewards) {
     Join({.level = 12, .items = {{3411, 3}}});
     Wait(4);
     OnServer([](::User& user) { Happened(user, Deeds::DiaSpending, 160); });
@@ -132,7 +132,7 @@ TEST_F(EventBoardTest, GoalsStepsAndTheBoxGiveWhatTheyPromise) {
     EXPECT_EQ(EventManager::Instance()->boxEventInfo->totalGachaCnt, 2);
 }
 
-TEST_F(EventBoardTest, WhatNothingLeadsToTodayStillWorks) {
+TEST_F(EventBoardTest, UnusedEventViewsStillWork) {
     Join();
     Wait(4);
     const auto make = [](const char* json, const ::Ref<SceneObject>& parent) {
@@ -150,7 +150,7 @@ TEST_F(EventBoardTest, WhatNothingLeadsToTodayStillWorks) {
     EXPECT_THAT(page->Object().Find("rewardedText")->Get<CustomTextMesh>()->Text(), HasSubstr("6"));
 }
 
-TEST_F(EventBoardTest, WithoutEventsItSaysSo) {
+TEST_F(EventBoardTest, EmptyBoardSaysThereAreNoEvents) {
     server.Do([](World& world) {
         EventCalendar::Of(world);
         for (const Record& event : EventCalendar::Of(world)) event->PutLong("5", world.Now() - 1);
@@ -162,7 +162,7 @@ TEST_F(EventBoardTest, WithoutEventsItSaysSo) {
     Picture("events-none");
 }
 
-TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
+TEST_F(EventBoardTest, BannersCanBeSwipedAndTapped) {
     server.Do([](World& world) { world.Of<Banners>().on = true; });
     Join({.level = 4});
     Wait(1);
@@ -216,7 +216,7 @@ TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
     EXPECT_FALSE(CanTap("scroll")) << "only towns have banners";
 }
 
-TEST(GoalBarTest, ItReachesAMarkWithItsCount) {
+TEST(GoalBarTest, BarReachesAGoalWithItsCount) {
     std::vector<AchieveDatas> rows(5);
     std::vector<const AchieveDatas*> goals;
     for (int i = 0; i < 5; i++) {

@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_F(EventManagerTest, TheListIsSortedAndNeverDoubled) {
+TEST_F(EventManagerTest, EventListIsSortedWithoutDuplicates) {
     Join();
     int shown = 0;
     Events().InitedEvent.Add(nullptr, [&] { shown++; });
@@ -47,7 +47,7 @@ TEST_F(EventManagerTest, TheListIsSortedAndNeverDoubled) {
     EXPECT_EQ(Events().maxBoxGachaCnt, 10);
     EXPECT_TRUE(Events().isInitedBox);
 
-    // After a refusal or an unreadable list, nothing changes.
+    // An unreadable list changes nothing; a refusal means that the events aren't loaded.
     ChangeAnswer(Protocol::REQUEST_EVENT_LIST, [](auto&, auto&, GSObject& reply) {
         reply.GetGSArray("2")->AddGSObject(Keys({{"2", 5}}));
     });
@@ -62,7 +62,7 @@ TEST_F(EventManagerTest, TheListIsSortedAndNeverDoubled) {
     EXPECT_FALSE(Events().isInited);
 }
 
-TEST_F(EventManagerTest, GoalsAreReachedAndClaimedInTurn) {
+TEST_F(EventManagerTest, GoalsAreReachedAndClaimedInOrder) {
     Join();
     Ask();
     constexpr int hammer = 2;
@@ -101,12 +101,13 @@ TEST_F(EventManagerTest, GoalsAreReachedAndClaimedInTurn) {
     EXPECT_EQ(Season(hammer).value, 4);
 }
 
-TEST_F(EventManagerTest, TheLastSeasonThatCountsDecides) {
+TEST_F(EventManagerTest, LastRunningSeasonDecidesAboutTheMark) {
     Join();
     Ask();
     Events().ClearGoalEvents();
     for (int i = 0; i < 3; i++) Events().CreateGoalEventAndSetInProgress(i < 2);
-    for (int i = 0; i < 3; i++) Events().SetGoalEventInfo(i, 2, 914 - i * 3, 0); // 10 enchants, 1 enchant
+    // the first needs 10 enchants, the second only one
+    for (int i = 0; i < 3; i++) Events().SetGoalEventInfo(i, 2, 914 - i * 3, 0);
     EXPECT_EQ(Events().goalEventInfo[2].season, 0) << "this event isn't running";
     Events().CheckGoalEventCount(AchieveContentType::EVENT_EQUIP_ENCHANT, 2);
     EXPECT_TRUE(Events().EventDataList[Goal][1]->isConditionClear);
@@ -117,7 +118,7 @@ TEST_F(EventManagerTest, TheLastSeasonThatCountsDecides) {
     EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::EVENT));
 }
 
-TEST_F(EventManagerTest, TheBoxIsEmptied) {
+TEST_F(EventManagerTest, BoxCanBeEmptied) {
     constexpr int ticket = 3411, all = 10 * 11 / 2, hat = 2221;
     Join({.items = {{ticket, all + 1}, {hat}}});
     Ask();
@@ -150,7 +151,7 @@ TEST_F(EventManagerTest, TheBoxIsEmptied) {
     EXPECT_TRUE(Heard().empty()) << "for an empty box, no request is sent";
 }
 
-TEST_F(EventManagerTest, ScoresAndStepsComeWithTheList) {
+TEST_F(EventManagerTest, ScoresAndStepsAreLoadedWithTheList) {
     Join();
     OnServer([](::User& user) {
         Happened(user, Deeds::DiaSpending, 150);
@@ -163,13 +164,13 @@ TEST_F(EventManagerTest, ScoresAndStepsComeWithTheList) {
     EXPECT_TRUE(event.canGotoNextStep());
     EXPECT_TRUE(event.finalStep()->IsAcquired);
     EXPECT_FALSE(Events().accumulatedChargeEvent.canGotoNextStep());
-    Events().Init(true, {}); // the draw shops do the same; the reply doesn't contain the claimed steps
+    Events().Init(true, {}); // the draw shops load the events in this way; the reply doesn't contain the claimed steps
     Hear();
     EXPECT_EQ(event.currStepLevel, 1);
     EXPECT_TRUE(event.finalStep()->IsAcquired);
 }
 
-TEST_F(EventManagerTest, AStepIsClaimedOnceAndComesByMail) {
+TEST_F(EventManagerTest, StepIsClaimedOnceAndSentByMail) {
     Join();
     OnServer([](::User& user) { Happened(user, Deeds::Charge, 300); });
     Ask();
@@ -191,7 +192,7 @@ TEST_F(EventManagerTest, AStepIsClaimedOnceAndComesByMail) {
     EXPECT_EQ(event.currStepLevel, 2);
 }
 
-TEST_F(EventManagerTest, LoginEventsRenderWhateverComes) {
+TEST_F(EventManagerTest, LoginEventsHandleAnyReply) {
     Join();
     const auto season = [](int64_t start) {
         return Keys({{"1", 1}, {"2", uint8_t{14}}, {"4", start}, {"5", start + 1000}});
@@ -229,7 +230,7 @@ TEST_F(EventManagerTest, LoginEventsRenderWhateverComes) {
     EXPECT_THAT(Heard(), ElementsAre("no bonus"));
 }
 
-TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
+TEST_F(EventManagerTest, DailyGiftsLeadToTheNextSeason) {
     Join();
     const auto ask = [this] {
         Events().RequestAllocationEventInfo([] {});

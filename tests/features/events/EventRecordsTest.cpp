@@ -35,7 +35,7 @@ std::shared_ptr<T> Made(const Record& record) {
     return std::dynamic_pointer_cast<T>(EventData::Make(*record));
 }
 
-TEST_F(EventRecordsTest, KindsMakeTheirRecords) {
+TEST_F(EventRecordsTest, EachKindCreatesItsRecord) {
     for (const int kind : {0, 7, 14, 15, 17, 255}) EXPECT_FALSE(EventData::Make(*EventOf(kind))) << kind;
     for (const int kind : {1, 2, 3, 4, 5, 6, 8, 9, 10, 11, 12, 13, 16}) {
         const auto event = EventData::Make(*EventOf(kind));
@@ -46,7 +46,7 @@ TEST_F(EventRecordsTest, KindsMakeTheirRecords) {
     EXPECT_THROW(EventData::Make(*Keys({{"2", 1}})), FormatError);
 }
 
-TEST_F(EventRecordsTest, ABoxIsInOrder) {
+TEST_F(EventRecordsTest, BoxDetailsAreSorted) {
     const auto box = Made<BoxGachaEventData>(EventOf(5, {{"detail", Rows({
         Keys({{"2", 3}, {"4", uint8_t{9}}, {"5", 0}, {"6", 100}, {"13", uint8_t{2}}, {"14", 3001}, {"15", 2}}),
         Keys({{"2", 1}, {"3", 4}}),
@@ -59,7 +59,7 @@ TEST_F(EventRecordsTest, ABoxIsInOrder) {
                 ElementsAre(GiftData(E_GIFT_TYPE::GOLD, 0, 100), GiftData(E_GIFT_TYPE::ITEM, 3001, 2)));
 }
 
-TEST_F(EventRecordsTest, StepsLeaveOutEmptyRewards) {
+TEST_F(EventRecordsTest, StepsOmitEmptyRewards) {
     const auto row = [](int seq, int score, int secondKind) {
         return Keys({{"2", seq}, {"3", score}, {"4", uint8_t{7}}, {"5", 0}, {"6", 5},
                      {"7", static_cast<uint8_t>(secondKind)}, {"8", 0}, {"9", 8}});
@@ -85,7 +85,7 @@ TEST_F(EventRecordsTest, StepsLeaveOutEmptyRewards) {
     EXPECT_TRUE(steps.isOverFinalStep());
 }
 
-TEST_F(EventRecordsTest, PicturesAreKeptByKindAndVersion) {
+TEST_F(EventRecordsTest, PicturesAreCachedByKindAndVersion) {
     NetworkManager::Instance()->orvaneServerInfo.imageURL = "http://x/";
     const std::string url = EventData::Make(*EventOf(1))->localUrl();
     EXPECT_EQ(url, "http^^____x__a__b^^c@@d");

@@ -26,7 +26,7 @@ std::vector<int> Each(const auto& rows, auto field) {
     return values;
 }
 
-TEST_F(EventsTest, ColumnsGoToTheirFields) {
+TEST_F(EventsTest, ColumnsAreReadIntoTheirFields) {
     AllowError("no text");
     ExpectColumnOrder<LoginBonusData>();
     ExpectColumnOrder<ConnectRewardData>();
@@ -57,7 +57,7 @@ TEST_F(EventsTest, RowsDeriveTheirValues) {
     EXPECT_EQ(LoginBonusData{.gift_type = 9}.GiftType(), &*GiftType::GOLD);
 }
 
-TEST_F(EventsTest, AHouseSeasonExcludesBothItsEnds) {
+TEST_F(EventsTest, HouseSeasonExcludesItsStartAndEnd) {
     const std::pair<DateTime, int> cases[] = {{{2024, 12, 31, 23, 59, 58}, 1}, {{2024, 12, 31, 23, 59, 59}, 0},
                                               {{2025, 1, 1, 0, 0, 0}, 0},      {{2025, 1, 1, 0, 0, 1}, 2}};
     for (const auto& [date, id] : cases) {
@@ -66,7 +66,7 @@ TEST_F(EventsTest, AHouseSeasonExcludesBothItsEnds) {
     }
 }
 
-TEST_F(EventsTest, RewardsAreInTheirOwnOrderWhateverTheTables) {
+TEST_F(EventsTest, RewardsAreSortedWhateverTheTableOrder) {
     constexpr auto attendance = OrvaneDataManager::etcDataManager;
     Change(attendance, Insert("LoginBonusData", "id, group_id", "(50, 2), (20, 2), (30, 3), (90, 2)"));
     EXPECT_THAT(Each(attendance->GetLoginBonusList(2), &LoginBonusData::id), ElementsAre(20, 50, 90));
@@ -79,7 +79,7 @@ TEST_F(EventsTest, RewardsAreInTheirOwnOrderWhateverTheTables) {
     EXPECT_THAT(Each(board->GetConnectRewardList_ByFinishReward(), &ConnectRewardData::connect_id), ElementsAre(5, 2));
 }
 
-TEST_F(EventsTest, AchievementsAreFiledByCategoryAndGroup) {
+TEST_F(EventsTest, AchievementsAreFoundByCategoryAndGroup) {
     ExpectError("static field: AchieveContentType");
     using enum eAchieveCategoryType;
     constexpr auto achievements = OrvaneDataManager::achieveDataManager;
@@ -95,7 +95,7 @@ TEST_F(EventsTest, AchievementsAreFiledByCategoryAndGroup) {
     EXPECT_EQ(AchieveContentType::GetType(52)->category, None);
 }
 
-TEST_F(EventsTest, TheBingoBoardIsTheFirstWhoseDaysIncludeToday) {
+TEST_F(EventsTest, BingoBoardIsTheFirstOneValidToday) {
     constexpr auto bingo = OrvaneDataManager::bingoDataManager;
     const auto board = [&] { return Each(bingo->CurrBingoDB(), &BinggoPanData::id); };
     const auto nextDay = [] { Clock::Advance(24 * 3600); };

@@ -18,7 +18,7 @@ using Asked = std::pair<const Protocol*, std::shared_ptr<GSObject>>;
 
 struct Card {
     int quest;
-    const Type* leadsTo; // null: the meadow
+    const Type* leadsTo; // null if it leads to the meadow instead of a window
     /// The request that completes the card, sent by a hero who has just reached its level. Empty if opening the window
     /// is enough, or if the tutorial or another player completes it.
     std::function<Asked(::User&)> deed = {};
@@ -79,7 +79,7 @@ protected:
     }
 };
 
-TEST_P(GuideCardsTest, LeadsWhereItCanBeFulfilledAtOnce) {
+TEST_P(GuideCardsTest, OpensAWindowWhereItCanBeCompleted) {
     Join({.level = static_cast<int16_t>(Row().quest_limit_lv), .gold = 1000});
     Wait(4);
     OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_GUIDE_ACHIEVE);
@@ -113,7 +113,7 @@ INSTANTIATE_TEST_SUITE_P(, GuideCardsTest, testing::ValuesIn(cards),
                          [](const auto& test) { return std::to_string(test.param.quest); });
 
 class GuideTableTest : public SampleWorld {};
-TEST_F(GuideTableTest, EachCardIsTriedHere) {
+TEST_F(GuideTableTest, EveryCardHasATest) {
     std::vector<int> rows, tried;
     for (const QuestData* row :
          QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::GUIDE_ACHIEVE_DATA}))

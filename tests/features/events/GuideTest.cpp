@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
+TEST_F(GuideTest, GoalIsTriedReachedAndClaimed) {
     Join();
     Wait(4);
     EXPECT_EQ(Guide().GetUserGQInfoList().size(), 18u);
@@ -74,7 +74,7 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
     EXPECT_EQ(OrvaneUIManager::GetTopUIControlByUIView(), guide);
 }
 
-TEST_F(GuideTest, RewardsThatWaitAreSeenFirstHoweverMany) {
+TEST_F(GuideTest, ClaimableRewardsAreListedFirst) {
     Join();
     Wait(4);
     Guide().ClearGuideQuest({0, 1, 2, 3, 4, 5});
@@ -83,7 +83,7 @@ TEST_F(GuideTest, RewardsThatWaitAreSeenFirstHoweverMany) {
     EXPECT_TRUE(CanTap(Target("Claim").Nth(0)));
 }
 
-TEST_F(GuideTest, AGoalThatIsReachedBeforeItsLevelCallsOnlyThen) {
+TEST_F(GuideTest, GoalReachedEarlyCanBeClaimedAtItsLevel) {
     constexpr uint8_t petSchool = 8; // needs level 10
     Join();
     Wait(4);
@@ -102,7 +102,7 @@ TEST_F(GuideTest, AGoalThatIsReachedBeforeItsLevelCallsOnlyThen) {
     EXPECT_TRUE(CanTap(Target("Claim").Beside("Pet School")));
 }
 
-TEST_F(GuideTest, AnotherHeroOfTheAccountIsLetInOnlyFromTheLevelOfTheMenu) {
+TEST_F(GuideTest, LockedMenuStaysLockedForLowLevelCharacters) {
     Join({.level = 5});
     Wait(4);
     AccountDataManager::Instance()->characterLevelInfo[-1] = 10;
@@ -113,7 +113,7 @@ TEST_F(GuideTest, AnotherHeroOfTheAccountIsLetInOnlyFromTheLevelOfTheMenu) {
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_EXP_DUNGEON));
 }
 
-TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
+TEST_F(GuideTest, GoalsReachedWithoutTheGuideCountToo) {
     using enum eGuideAchieveState;
     Join({.level = 10, .x = 600, .y = 784}); // next to Mira
     Wait(4);
@@ -141,7 +141,7 @@ TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
         << "they are kept, although the server hears of them only with the reward";
 }
 
-TEST_F(GuideTest, ItGuidesWhoSignsInAgain) {
+TEST_F(GuideTest, GuideWorksAfterSigningInAgain) {
     Join();
     Wait(4);
     const int cid = Own().CID;
@@ -156,7 +156,7 @@ TEST_F(GuideTest, ItGuidesWhoSignsInAgain) {
     EXPECT_TRUE(Sees("1 / 2"));
 }
 
-TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
+TEST_F(GuideTest, TriggersOpenTheirWindows) {
     using W = UIControlType;
     Join(Veteran());
     Wait(4);
@@ -217,7 +217,7 @@ protected:
     }
 };
 
-TEST_P(NameGoalTest, ANewNameIsAGoal) {
+TEST_P(NameGoalTest, ChangingTheNameIsAGoal) {
     Join();
     Wait(4);
     EXPECT_EQ(Try(), GetParam() != ProjectType::Tessary_ENG) << "Tessary_ENG doesn't offer this goal";

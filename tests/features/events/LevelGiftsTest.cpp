@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(LevelGiftsTest, TheyComeWithTheirLevel) {
+TEST_F(LevelGiftsTest, RewardWindowOpensAtItsLevel) {
     Join({.level = 4});
     Wait(8);
     const auto isOpen = [] {
@@ -45,7 +45,7 @@ TEST_F(LevelGiftsTest, TheyComeWithTheirLevel) {
     EXPECT_TRUE(isOpen()) << testing::PrintToString(Shown());
 }
 
-TEST_F(LevelGiftsTest, TheirWindowComesByItselfAndIsPagedThrough) {
+TEST_F(LevelGiftsTest, WindowOpensAutomaticallyAndHasPages) {
     Join({.level = 12});
     for (int i = 0; i < 80 && !OrvaneUIManager::FindUIControlByUIView(UIControlType::LV_UP_SPECIAL_REWARD_UI); i++)
         Wait(0.1);

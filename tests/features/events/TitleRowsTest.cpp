@@ -26,16 +26,16 @@ protected:
     }
 };
 
-TEST(TitleRecordTest, Columns) { ExpectColumnOrder<TitleData>(); }
+TEST(TitleRecordTest, ColumnsAreReadIntoTheirFields) { ExpectColumnOrder<TitleData>(); }
 
-TEST(TitleRecordTest, AGradeHasItsFrameAndColour) {
+TEST(TitleRecordTest, GradeHasAFrameAndAColour) {
     const TitleData::Grade* fifth = TitleData{.title_grade = 5}.TitleGrade();
     EXPECT_EQ(fifth->TemplateSpriteName(), "c_window_229");
     EXPECT_EQ(fifth->TitleColor, (Color{1, 60 / 255.f, 55 / 255.f, 1}));
     EXPECT_EQ(TitleData{.title_grade = 9}.TitleGrade(), &*TitleData::Grade::NONE);
 }
 
-TEST_F(TitleTest, CountsEarnTheirTitlesAtTheLimit) {
+TEST_F(TitleTest, TitlesAreEarnedWhenCountsReachTheirLimit) {
     const auto account = OrvaneDataManager::accountDataManager;
     const auto earned = [&] { return std::vector{Earned(1), Earned(3), Earned(103)}; };
     character.SetLevel(9);
@@ -50,7 +50,7 @@ TEST_F(TitleTest, CountsEarnTheirTitlesAtTheLimit) {
     EXPECT_THAT(earned(), ElementsAre(true, true, true));
 }
 
-TEST_F(TitleTest, AStoryTitleIsEarnedOnceItsQuestLiesBehind) {
+TEST_F(TitleTest, StoryTitleIsEarnedAfterItsQuest) {
     QuestData side{.name_id = 101001, .quest_title_count = 9, .complete_map_index = 101, .complete_npc_id = 7001};
     QuestData story = side;
     story.quest_title_count = 2;
@@ -67,7 +67,7 @@ TEST_F(TitleTest, AStoryTitleIsEarnedOnceItsQuestLiesBehind) {
     EXPECT_EQ(error, "Cannot find Quest on Character Quest List. MAIN");
 }
 
-TEST_F(TitleTest, AGrantedTitleIsItsBit) {
+TEST_F(TitleTest, GrantedTitleIsStoredAsABit) {
     using Bits = std::vector<uint8_t>;
     for (const auto& [bits, earned] : {std::pair(Bits{0x00, 0x02}, true), {{0xFF, 0xFD}, false}, {{0xFF}, false}}) {
         character.achievedTitleInfo = bits;
@@ -75,7 +75,7 @@ TEST_F(TitleTest, AGrantedTitleIsItsBit) {
     }
 }
 
-TEST_F(TitleTest, TheWeddingDayIsTheFirstDayOfAMarriage) {
+TEST_F(TitleTest, WeddingDayCountsAsTheFirstDay) {
     Clock::Hold();
     character.CurrentUserMarryInfo = {.IsMarried = true, .WeddingDate = ServerTime().AddDays(-6)};
     EXPECT_FALSE(Earned(102));
@@ -85,11 +85,11 @@ TEST_F(TitleTest, TheWeddingDayIsTheFirstDayOfAMarriage) {
     EXPECT_FALSE(Earned(102));
 }
 
-TEST_F(TitleTest, AnUnknownConditionGetsNoAnswer) {
+TEST_F(TitleTest, UnknownConditionNeverCallsBack) {
     CheckAvailable(TitleData{.title_type = 5}, character, [](bool) { ADD_FAILURE(); });
 }
 
-TEST_F(TitleTest, ZeroIsNoTitleWorn) {
+TEST_F(TitleTest, ZeroMeansNoTitle) {
     EXPECT_FALSE(IsWornBy(character, TitleData{}));
     character.SetCallNameID(2);
     EXPECT_TRUE(IsWornBy(character, Title(2)));

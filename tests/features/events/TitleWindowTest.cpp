@@ -31,7 +31,7 @@ protected:
     ::Ref<Item_Info_CallNameUI> panel;
 };
 
-TEST_F(TitleWindowTest, ATitleIsWornSeenAndTakenOff) {
+TEST_F(TitleWindowTest, TitleCanBeWornAndTakenOff) {
     Join({.level = 12});
     Wait(5);
     FieldBot isa(server, {.name = "Isa"});
@@ -59,7 +59,7 @@ TEST_F(TitleWindowTest, ATitleIsWornSeenAndTakenOff) {
     EXPECT_TRUE(Sees("Not earned"));
 }
 
-TEST_F(TitleWindowTest, OneThatTheServerGrantsMeanwhileIsThereTheNextTime) {
+TEST_F(TitleWindowTest, NewlyGrantedTitleAppearsWhenReopened) {
     Join({.level = 12});
     Wait(4);
     Open();
@@ -75,7 +75,7 @@ TEST_F(TitleWindowTest, OneThatTheServerGrantsMeanwhileIsThereTheNextTime) {
     EXPECT_TRUE(earned());
 }
 
-TEST_F(TitleWindowTest, TheCharacterSheetShowsIt) {
+TEST_F(TitleWindowTest, CharacterSheetHasATitleTab) {
     Join({.level = 12});
     Wait(4);
     Window_Character_Info::Open(0, false);
@@ -95,7 +95,7 @@ TEST_F(TitleWindowTest, TheCharacterSheetShowsIt) {
     Wait(0.5);
 }
 
-TEST_F(TitleWindowTest, AScrollGrantsItsTitleOnce) {
+TEST_F(TitleWindowTest, ScrollGrantsItsTitleOnce) {
     Join({.items = {{Scroll, 2}}});
     Wait(5);
     Open();

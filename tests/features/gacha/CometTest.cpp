@@ -46,7 +46,7 @@ protected:
     }
 };
 
-TEST_F(CometTest, FliesThroughItsSkiesAndBringsElevenPrizes) {
+TEST_F(CometTest, ShowsAllPhasesAndElevenPrizes) {
     Open({9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004, 9021, 9015}, [](auto& show) {
         show.probability.irisProb = 1;
         show.probability.fakeProb = 1;
@@ -64,7 +64,7 @@ TEST_F(CometTest, FliesThroughItsSkiesAndBringsElevenPrizes) {
         Wait(0.8);
     }
     Touch();
-    Wait(0.8); // nothing is there yet
+    Wait(0.8); // nothing has appeared yet
     Picture("comet-charging", {"iris"});
     Wait(1);
     Picture("comet-rainbow");
@@ -87,7 +87,7 @@ TEST_F(CometTest, FliesThroughItsSkiesAndBringsElevenPrizes) {
     EXPECT_EQ(closed, 1);
 }
 
-TEST_F(CometTest, EachColourHasItsSky) {
+TEST_F(CometTest, EachColourHasItsOwnSky) {
     const std::pair<int, const char*> cases[] = {{9001, "yellow"}, {9013, "blue"}, {9015, "pink"}};
     for (const auto& [pet, name] : cases) {
         Open({pet}, [](auto& show) {
@@ -107,8 +107,8 @@ TEST_F(CometTest, EachColourHasItsSky) {
     EXPECT_EQ(closed, 3);
 }
 
-/// At ten frames a second, with an impatient player.
-TEST_F(CometTest, EndsOnceWheneverItIsSkippedOrLeft) {
+/// At ten frames a second, with a player who taps all the time.
+TEST_F(CometTest, EndsOnceWheneverSkippedOrClosed) {
     const auto music = [] {
         return SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_SPECIAL)->m_fVolume();
     };
@@ -140,7 +140,7 @@ TEST_F(CometTest, EndsOnceWheneverItIsSkippedOrLeft) {
         }
 }
 
-TEST_F(CometTest, GoesOnWhereverOthersCoverIt) {
+TEST_F(CometTest, ContinuesAfterBeingCoveredAtAnyStep) {
     for (int covered = 0, steps = 1; covered < steps; covered++) {
         Open({9001, 9015}, [](auto& show) {
             show.probability.irisProb = 1;
@@ -157,7 +157,7 @@ TEST_F(CometTest, GoesOnWhereverOthersCoverIt) {
     }
 }
 
-TEST_F(CometTest, LeavesOutWhatHasNoGradeAndWaitsWithoutGrowing) {
+TEST_F(CometTest, OmitsUnknownPrizesAndWaitsForTheTap) {
     Open({424242});
     EXPECT_EQ(closed, 1);
     Open({424242, 9001});
@@ -175,7 +175,7 @@ TEST_F(CometTest, LeavesOutWhatHasNoGradeAndWaitsWithoutGrowing) {
     EXPECT_EQ(closed, 2);
 }
 
-TEST_F(CometTest, AnUprightScreenShowsAllOfIt) {
+TEST_F(CometTest, FitsPortraitScreens) {
     UseScreen(720, 1280);
     TurnTo(ScreenWrapper::ScreenMode::Portrait);
     Open({9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004, 9021, 9015});
@@ -185,10 +185,10 @@ TEST_F(CometTest, AnUprightScreenShowsAllOfIt) {
     Tap("Show all");
     Wait(0.3);
     EXPECT_TRUE(Sees("Phoenix Fox"));
-    Picture("comet-upright", {"Belt"}); // it is longer than the screen
+    Picture("comet-upright", {"Belt"}); // the belt is longer than the screen
 }
 
-TEST(CometPlanTest, NeverPromisesTooMuch) {
+TEST(CometPlanTest, NeverShowsABetterColourThanThePrize) {
     Plan::Probability chances{.irisProb = 0.5f, .fakeProb = 0.5f, .tierToStartStarProb = {
         {1}, {1}, {0.6f, 0.4f}, {0.4f, 0.6f}, {0.3f, 0.4f, 0.3f}, {0.2f, 0.3f, 0.3f}}};
     const std::pair<const Tier*, StarColor> cases[] = {{Tier::N, Yellow}, {Tier::R, Yellow}, {Tier::SR, Blue},
@@ -209,7 +209,7 @@ TEST(CometPlanTest, NeverPromisesTooMuch) {
     }
 }
 
-TEST_F(CometTest, AFollowingStarArrives) {
+TEST_F(CometTest, FollowingStarReachesItsTarget) {
     const auto star = SceneObject::Create("star"), target = SceneObject::Create("target");
     target->SetLocalPosition({30, 10, 5});
     const auto follower = star->Add<ThirdGachaResultUIFollowingStar>();

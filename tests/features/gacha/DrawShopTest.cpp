@@ -21,7 +21,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST_F(DrawShopTest, EachButtonDrawsWhatItPromises) {
+TEST_F(DrawShopTest, EachButtonStartsItsDraw) {
     SamplePhone phone;
     InAppTracker::Init(CustomConfig::TrackerSetting());
     Enter();
@@ -60,7 +60,7 @@ TEST_F(DrawShopTest, EachButtonDrawsWhatItPromises) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::FOURTH_GACHASHOP));
 }
 
-TEST_F(DrawShopTest, ALookThatIsAwaitedIsToldOverTheShop) {
+TEST_F(DrawShopTest, AwaitedCostumeIsAnnouncedOverTheShop) {
     constexpr int hat = 2221;
     Enter();
     const ItemGameData& look = *ItemDataManager::Instance()->GetItemData(hat);
@@ -78,7 +78,7 @@ TEST_F(DrawShopTest, ALookThatIsAwaitedIsToldOverTheShop) {
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::FOURTH_GACHASHOP));
 }
 
-TEST_F(DrawShopTest, TheFreeDrawComesBackWhenItsTimeIsOver) {
+TEST_F(DrawShopTest, FreeDrawReturnsAfterItsCountdown) {
     Enter();
     OpenShop();
     const auto countdown = [] { return Scene::FindAll<FourthGachaShopButton>().at(2)->leftTimeText->Text(); };
@@ -118,7 +118,7 @@ TEST_F(DrawShopTest, TheFreeDrawComesBackWhenItsTimeIsOver) {
     ExpectSameBalances();
 }
 
-TEST_F(DrawShopTest, PrizesWithoutRoomWaitInTheMailbox) {
+TEST_F(DrawShopTest, PrizesAreMailedIfTheBagIsFull) {
     Enter();
     OnServer(
         [](::User& user) { Belongings::Of(user).petSlots = static_cast<int16_t>(Belongings::Of(user).pets.size()); });
@@ -135,7 +135,7 @@ TEST_F(DrawShopTest, PrizesWithoutRoomWaitInTheMailbox) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
 }
 
-TEST_F(DrawShopTest, OneHandDrawsOnAnUprightScreen) {
+TEST_F(DrawShopTest, PortraitShopCanDraw) {
     Enter();
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
@@ -153,7 +153,7 @@ TEST_F(DrawShopTest, OneHandDrawsOnAnUprightScreen) {
 }
 
 /// The animation goes on after the reconnect, or is closed with all windows; either way the shop can draw again.
-TEST_F(DrawShopTest, AReconnectAtAnyStepLeavesNothingBehind) {
+TEST_F(DrawShopTest, ReconnectDuringADrawLeavesTheShopUsable) {
     Enter();
     for (const double moment : {0.0, 0.5, 3.0, 7.0}) {
         OpenShop();
@@ -184,7 +184,7 @@ TEST_F(DrawShopTest, AReconnectAtAnyStepLeavesNothingBehind) {
     }
 }
 
-TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {
+TEST_F(DrawShopTest, RefusedDrawCostsNothing) {
     Enter(310);
     EventManager::Instance()->Init();
     Wait(1);
@@ -220,7 +220,7 @@ TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {
     EXPECT_EQ(Dia(), 400);
 }
 
-TEST_F(DrawShopTest, EachDrawTellsItsOwnOdds) {
+TEST_F(DrawShopTest, EachDrawShowsItsOwnOdds) {
     Enter();
     const auto& asked = Watch(Protocol::CASH_SHOP_WEIGHT);
     OpenShop();
@@ -246,7 +246,7 @@ TEST_F(DrawShopTest, EachDrawTellsItsOwnOdds) {
     }
 }
 
-TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
+TEST_F(DrawShopTest, DrawsMatchTheShownOdds) {
     Enter();
     OpenShop();
     Tap("Fourth/odds");
@@ -279,7 +279,7 @@ TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
     CommonUtil::OpenProbabilityDetail(false, 5);
     Wait(1);
     Tap("Detail");
-    Wait(0.7); // the gear
+    Wait(0.7); // this draw gives equipment
     Tap(Scene::FindAll<ProbabilitySlotItem>().at(0)->slot);
     Wait(0.7);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEMBOOK_DETAIL));
@@ -298,7 +298,7 @@ TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
     });
 }
 
-TEST_F(DrawShopTest, WhatCantBeReadIsToldAndLeavesNoOldOdds) {
+TEST_F(DrawShopTest, UnreadableOddsAndHistoryShowAnError) {
     Enter();
     OpenShop();
     ExpectError("odds");
@@ -329,7 +329,7 @@ TEST_F(DrawShopTest, WhatCantBeReadIsToldAndLeavesNoOldOdds) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_HISTORY));
 }
 
-TEST_F(DrawShopTest, OddsOfAnUnknownProductClose) {
+TEST_F(DrawShopTest, OddsWindowClosesForAnUnknownProduct) {
     Enter();
     ExpectError("There is no product 999");
     CommonUtil::OpenProbabilityDetail(false, 999);
@@ -338,7 +338,7 @@ TEST_F(DrawShopTest, OddsOfAnUnknownProductClose) {
     EXPECT_TRUE(CanTap("Jump"));
 }
 
-TEST_F(DrawShopTest, TheHistoryListsTheDraws) {
+TEST_F(DrawShopTest, HistoryListsPastDraws) {
     Enter();
     OpenShop();
     Tap("Third");
@@ -411,7 +411,7 @@ TEST_F(DrawShopTest, SurvivesMutatedReplies) {
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
 }
 
-TEST_F(DrawShopTest, TheTicketPopupUsesARandomBox) {
+TEST_F(DrawShopTest, TicketPopupOpensARandomBox) {
     Join({.items = {{3207, 2}, {3001, 1}}});
     Wait(6);
     OrvaneUIManager::OpenUIControl(627);

@@ -13,7 +13,7 @@
 #include "user/pets/AccountPetInfo.h"
 #include "user/requests/GachaShopService.h"
 
-/// A draw shop; the newest edition's, unless a test names another edition.
+/// Opens the draw shop of the newest edition, unless a test names another edition.
 class DrawShopTest : public FieldTest {
 protected:
     explicit DrawShopTest(ProjectType edition = ProjectType::Castor_Global) : FieldTest(Start{edition}) {}
@@ -35,7 +35,7 @@ protected:
     void NextDraws(std::initializer_list<GiftData> gifts) {
         OnServer([&](::User& user) { user.world.Of<FixedDraws>().next.assign(gifts.begin(), gifts.end()); });
     }
-    /// Pulls the lever and opens all capsules at once.
+    /// Pulls the lever and opens all capsules together.
     void WatchTheShow() {
         const bool isMany = CanTap("Skip");
         Drag("touchButton", {60, 0});

@@ -12,7 +12,7 @@ protected:
     DrawTutorialTest() : DrawShopTest(GetParam()) {}
 };
 
-TEST_P(DrawTutorialTest, GivesNothingAndGoesOnOnce) {
+TEST_P(DrawTutorialTest, GivesNothingAndFinishesOnce) {
     Enter();
     OpenShop();
     if (const auto shop = Scene::Find<FourthGachaShopUI>()) shop->ShowTutorialDummy();
@@ -23,7 +23,7 @@ TEST_P(DrawTutorialTest, GivesNothingAndGoesOnOnce) {
     int done = 0;
     Scene::Find<GachaShopWindow>()->RequestTutorial({9014}, [&] { done++; });
     Wait(0.5);
-    for (int i = 0; i < 200 && !done; i++) { // whichever animation is shown
+    for (int i = 0; i < 200 && !done; i++) { // works for every animation
         PullTheLever(*this);
         Wait(0.2);
         TapAt({0, -60});

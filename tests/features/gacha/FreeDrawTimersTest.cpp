@@ -6,7 +6,7 @@ namespace {
 
 using FreeDrawTimersTest = SampleWorld;
 
-TEST_F(FreeDrawTimersTest, DrawsBecomeReadyByTheDevicesClock) {
+TEST_F(FreeDrawTimersTest, FreeDrawsBecomeReadyByTheDevicesClock) {
     const auto draws = FreeDrawTimers::Instance();
     draws->SetFreePetTime(1500);
     draws->SetFreeItemTime(90'061'000);

@@ -6,7 +6,7 @@
 
 namespace {
 
-TEST(GachaInfoTest, PastGoodsAreReadPieceByPiece) {
+TEST(GachaInfoTest, UnreadablePrizesInTheHistoryAreSkipped) {
     const struct {
         const char* text;
         std::vector<int> ids;
@@ -23,7 +23,7 @@ TEST(GachaInfoTest, PastGoodsAreReadPieceByPiece) {
     }
 }
 
-TEST(GachaInfoTest, OddsAreCutOffAndReadWhole) {
+TEST(GachaInfoTest, OddsAreReadAndTruncated) {
     const auto percent = [](int64_t part, int64_t total) { return GachaProbabilityInfo{total, {}}.Percent(part); };
     EXPECT_EQ(percent(2, 3), "66.66%");
     EXPECT_EQ(percent(1, 200), "0.5%");

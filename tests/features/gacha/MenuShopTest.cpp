@@ -36,7 +36,7 @@ protected:
         }));
         Wait(0.3);
     }
-    /// The free draw for pets, which was last used a while ago.
+    /// Checks that the free draw for pets can be used as soon as its countdown has ended.
     void ExpectFreeDrawAfterItsCountdown() {
         Enter();
         constexpr int64_t left = 4000;
@@ -66,7 +66,7 @@ struct FirstShopTest : MenuShopTest {
     FirstShopTest() : MenuShopTest(ProjectType::Tessary_ENG) {}
 };
 
-TEST_F(FirstShopTest, ItsOddsAreThoseOfTheOpenKind) {
+TEST_F(FirstShopTest, OddsMatchTheOpenKindOfDraw) {
     Enter();
     const auto& asked = Watch(Protocol::CASH_SHOP_WEIGHT);
     OpenShop();
@@ -92,7 +92,7 @@ TEST_F(FirstShopTest, ItsOddsAreThoseOfTheOpenKind) {
     }
 }
 
-TEST_F(FirstShopTest, EachTabSellsAndGivesItsDraws) {
+TEST_F(FirstShopTest, EachTabSellsItsDraws) {
     EnterWithPoints(95);
     OpenShop();
     AwaitEventPictures();
@@ -157,7 +157,7 @@ TEST_F(FirstShopTest, EachTabSellsAndGivesItsDraws) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_GACHA_SHOP));
 }
 
-TEST_F(FirstShopTest, ADrawOfAnEndedEventIsSentWithoutItNextTime) {
+TEST_F(FirstShopTest, DrawOfAnEndedEventWorksAtTheSecondAttempt) {
     Enter();
     OpenShop();
     AwaitEventPictures();
@@ -189,12 +189,12 @@ TEST_F(FirstShopTest, ADrawOfAnEndedEventIsSentWithoutItNextTime) {
     EXPECT_TRUE(Sees("Handful of 20 Diamonds"));
 }
 
-TEST_F(FirstShopTest, AFreeDrawCanBeTakenOnceItsCountdownEnds) { ExpectFreeDrawAfterItsCountdown(); }
+TEST_F(FirstShopTest, FreeDrawIsAvailableAfterItsCountdown) { ExpectFreeDrawAfterItsCountdown(); }
 
 struct OneRowShopTest : MenuShopTest {
     OneRowShopTest() : MenuShopTest(ProjectType::Tessary_JPN) {}
 };
-TEST_F(OneRowShopTest, ScrollsSidewaysWithArrows) {
+TEST_F(OneRowShopTest, RowScrollsSideways) {
     Enter();
     OpenShop();
     Tap("Pets");
@@ -244,6 +244,6 @@ TEST_F(RenewalShopTest, HasAMachineForEachKind) {
     EXPECT_TRUE(Sees("New Costume")) << "another machine starts at its first draw";
 }
 
-TEST_F(RenewalShopTest, AFreeDrawCanBeTakenOnceItsCountdownEnds) { ExpectFreeDrawAfterItsCountdown(); }
+TEST_F(RenewalShopTest, FreeDrawIsAvailableAfterItsCountdown) { ExpectFreeDrawAfterItsCountdown(); }
 
 } // namespace

@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_F(ShowTest, AnOldDrawIsPulledOpenedAndSummedUp) {
+TEST_F(ShowTest, OldMachineOpensCapsulesAndShowsASummary) {
     EffectManager::Instance()->CreatePetGachaUI({9001, 9014, 9003}, 9016, {}, Note("done"));
     Wait(0.3);
     Back();
@@ -69,7 +69,7 @@ Record Row(E_GIFT_TYPE kind, std::vector<GSObject::Entry> more) {
     return row;
 }
 
-TEST_F(ShowTest, ARandomBoxOpensAtEachTouch) {
+TEST_F(ShowTest, RandomBoxOpensOneItemPerTap) {
     const auto found = Rows({Row(E_GIFT_TYPE::DIA, {{"6", 30}}), Row(E_GIFT_TYPE::PET, {{"2", 9014}}),
                              Row(E_GIFT_TYPE::ITEM, {{"m", true}, {"5", 1002}}), Row(E_GIFT_TYPE::MAIL, {})});
     EffectManager::CreateTreasureUI(0, 0, found, Note("done"), eGachaType::RandomBox, -1, false);
@@ -90,7 +90,7 @@ TEST_F(ShowTest, ARandomBoxOpensAtEachTouch) {
     EXPECT_THAT(heard, ElementsAre("done"));
 }
 
-TEST_F(ShowTest, APackageShowsAllAtOnceAndAnEmptyBoxCloses) {
+TEST_F(ShowTest, PackageShowsAllItemsAndEmptyBoxesClose) {
     const auto open = [this](std::shared_ptr<GSArray> rows, eGachaType type, int icon, bool skip) {
         EffectManager::CreateTreasureUI(0, 0, rows, Note("done"), type, icon, skip);
         Wait(0.5);
@@ -114,7 +114,7 @@ TEST_F(ShowTest, APackageShowsAllAtOnceAndAnEmptyBoxCloses) {
     EXPECT_THAT(heard, ElementsAre("done", "done"));
 }
 
-TEST_F(ShowTest, TheBackKeyEndsItFromWhereverItMay) {
+TEST_F(ShowTest, BackKeyClosesTheChestUnlessItIsOpening) {
     EffectManager::CreateTreasureUI(100, 500, Rows({}), Note("done"), eGachaType::Treasure, -1, false);
     Wait(0.5);
     Picture("box-chest");
@@ -148,7 +148,7 @@ protected:
     }
 };
 
-TEST_F(MachineTest, ElevenAreDrawnOpenedAndListed) {
+TEST_F(MachineTest, ElevenPrizesAreDrawnOpenedAndListed) {
     GachaResultUI::Targets targets;
     for (const int id : {9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004}) targets.push_back(Pet(id, false, true));
     targets.push_back(Item(3001, 10, false, false, true));
@@ -182,7 +182,7 @@ TEST_F(MachineTest, ElevenAreDrawnOpenedAndListed) {
     EXPECT_THAT(heard, ElementsAre("closed"));
 }
 
-TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
+TEST_F(MachineTest, SkippingAtAnyTimeShowsTheList) {
     const GachaResultUI::Targets targets{Item(1002), Item(2201, 1, false, true)};
     for (const double after : {0.0, 0.6, 2.0, 4.5}) {
         Show(targets, GachaType::Premium_Item);
@@ -240,11 +240,11 @@ protected:
         Pass(0.5);
         EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done"));
         EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled());
-        OrvaneUIManager::Instance()->CloseAllUIWithoutException(); // the back key may have opened a question
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException(); // the back key may have opened a confirmation popup
     }
 };
 
-TEST_F(AnyShowTest, EndsOnceWhateverAnImpatientPlayerDoes) {
+TEST_F(AnyShowTest, EndsOnceWhateverThePlayerTaps) {
     const std::pair<const char*, Do> deeds[] = {
         {"tap",
          [&] {
@@ -276,7 +276,7 @@ TEST_F(AnyShowTest, EndsOnceWhateverAnImpatientPlayerDoes) {
             }
 }
 
-TEST_F(AnyShowTest, GoesOnWhateverComesBetweenAtWhicheverStep) {
+TEST_F(AnyShowTest, ContinuesAfterAnyInterruption) {
     const std::pair<const char*, Do> disturbances[] = {
         {"others cover it", [this] { CoverAll([this] { Pass(0.5); }); }},
         {"the phone is put aside",
@@ -300,7 +300,7 @@ TEST_F(AnyShowTest, GoesOnWhateverComesBetweenAtWhicheverStep) {
             }
 }
 
-TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {
+TEST_F(MachineTest, FitsPortraitScreens) {
     UseScreen(720, 1280);
     TurnTo(ScreenWrapper::ScreenMode::Portrait);
     GachaResultUI::Targets targets;
@@ -329,11 +329,11 @@ TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {
     Picture("box-upright-package");
 }
 
-/// One edition sells draws from the capsule machine, so there other gained items are shown in it too.
+/// This edition sells draws from the capsule machine, so it shows other received items in the machine, too.
 struct RenewalEditionTest : ShowTest {
     RenewalEditionTest() : ShowTest({ProjectType::Marlowe_TH, true}) {}
 };
-TEST_F(RenewalEditionTest, GainsComeOutOfTheMachine) {
+TEST_F(RenewalEditionTest, ReceivedItemsComeOutOfTheMachine) {
     ExpectError("424242");
     EffectManager::Instance()->CreateItemGachaUI({1002, 424242}, 0, {true}, Note("done"));
     Wait(0.3);
@@ -348,7 +348,7 @@ TEST_F(RenewalEditionTest, GainsComeOutOfTheMachine) {
     EXPECT_THAT(heard, ElementsAre("done"));
 }
 
-TEST_F(MachineTest, OneIsDrawnWithoutSkipOrList) {
+TEST_F(MachineTest, SinglePrizeHasNoSkipButtonOrList) {
     Show({GachaResultUITarget(uint8_t(E_GIFT_TYPE::DIA), 300, false, false)}, GachaType::Default);
     EXPECT_FALSE(Sees("Skip"));
     Drag("touchButton", {60, 0});

@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
+TEST_F(ThirdShopTest, SellsDrawsOnTabsAndForTickets) {
     Join({.job = 1, .level = 20, .items = {{3442, 2}}, .more = [](::User& user, OwnedCharacter&) {
               Belongings::Of(user).freeDia = 500;
               Belongings::Of(user).petSlots = 60;
@@ -54,7 +54,7 @@ TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     Wait(2);
     EXPECT_GE(Dia(), 500);
     ExpectSameBalances();
-    EXPECT_TRUE(Sees("A soul item!")); // a good moment to ask for a review
+    EXPECT_TRUE(Sees("A soul item!")); // the popup that asks for a review after a good draw
     Back();
     Wait(0.5);
 
@@ -93,7 +93,7 @@ TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::THIRD_GACHASHOP));
 }
 
-TEST_F(ThirdShopTest, EveryFreeDrawStandsOnATabUntilItIsDrawn) {
+TEST_F(ThirdShopTest, FreeDrawsStayOnTheirTabsUntilUsed) {
     Enter();
     OpenShop();
     const auto draw = [this] {
@@ -122,7 +122,7 @@ TEST_F(ThirdShopTest, EveryFreeDrawStandsOnATabUntilItIsDrawn) {
     ExpectSameBalances();
 }
 
-TEST_F(ThirdShopTest, ATabSellsDrawsOfOneKindWhichShareTheirOdds) {
+TEST_F(ThirdShopTest, DrawsOnATabGiveTheSameKindOfPrize) {
     Enter();
     OpenShop();
     const auto kindOf = [](const CashShopData& draw) {
@@ -142,7 +142,7 @@ TEST_F(ThirdShopTest, ATabSellsDrawsOfOneKindWhichShareTheirOdds) {
     }
 }
 
-TEST_F(ThirdShopTest, ARefusedFreeDrawIsExplained) {
+TEST_F(ThirdShopTest, RefusedFreeDrawIsExplained) {
     Enter();
     OpenShop();
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&&...) { throw Refused{ResultCode::DAILY_TRY_LIMIT}; });
@@ -152,7 +152,7 @@ TEST_F(ThirdShopTest, ARefusedFreeDrawIsExplained) {
     EXPECT_TRUE(Sees(cText::GetText(ResultCode::DAILY_TRY_LIMIT->msgID())));
 }
 
-TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
+TEST_F(ThirdShopTest, DrawWithOnlyUnknownPrizesStillFinishes) {
     Enter();
     OpenShop();
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](::User&, const GSObject&, GSObject& reply) {
@@ -173,7 +173,7 @@ TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
     EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full. Waiting in the mailbox: 1"));
 }
 
-TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {
+TEST_F(ThirdShopTest, ReconnectDuringTheCometLeavesTheShopUsable) {
     const auto music = [] {
         return SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_Map)->m_fVolume();
     };
@@ -209,7 +209,7 @@ TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {
     }
 }
 
-TEST_F(ThirdShopTest, EachJobCanDrawWhatItIsPromisedAndWieldsAllOfIt) {
+TEST_F(ThirdShopTest, EachJobDrawsThePromisedItemsAndUsableWeapons) {
     Join();
     const auto canDraw = [](JobBaseType job, const GiftData& gift) {
         for (const int product : {2, 4001}) // the grand draw and the costumes
@@ -241,7 +241,7 @@ TEST_F(ThirdShopTest, EachJobCanDrawWhatItIsPromisedAndWieldsAllOfIt) {
                     << id << " can't be drawn by job " << static_cast<int>(entry.Job);
 }
 
-TEST(GachaPromotionTest, TheFirstEntryOfAJobCounts) {
+TEST(GachaPromotionTest, FirstEntryOfAJobIsUsed) {
     GachaPromotionItemSetting setting;
     using Type = GachaPromotionItemSetting::ShopType;
     setting.promotionItems = {{JobBaseType::KNIGHT, Type::Basic, {}, {}, 86'400},

@@ -18,7 +18,7 @@
 
 using testing::ElementsAre, testing::HasSubstr, testing::Not;
 
-TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
+TEST_F(GuildFieldTest, PlayerCanFindAndJoinAGuild) {
     Join(Rich());
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) {
@@ -26,7 +26,7 @@ TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
         Guilds::In(user.world).Find("Brookfield Band")->admitsAtOnce = false;
         Guilds::In(user.world).all.remove_if([](const ServerGuild& each) {
             return each.id < 18;
-        }); // so that all fit in the list
+        }); // so that all guilds fit in the list
     });
     OpenGuild();
     Picture("guild_none");
@@ -89,7 +89,7 @@ TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
     for (const char* button : {"requestsButton", "emblemButton", "Save"}) EXPECT_NE(WhyNot(button), "") << button;
 }
 
-TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
+TEST_F(GuildFieldTest, GuildIsFoundedOnlyWithValidInput) {
     Join(Rich());
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) { SettleGuilds(user.world, isa.cid); });
@@ -140,7 +140,7 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
     EXPECT_THAT(Read("summary"), HasSubstr("LV.1  Owls"));
 }
 
-TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
+TEST_F(GuildFieldTest, MasterAdmitsRefusesPromotesAndLeaves) {
     Join(Rich());
     HaveGuild();
     HaveMembers(12);
@@ -242,7 +242,7 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Tap("OK");
 }
 
-TEST_F(GuildFieldTest, TheOpenWindowShowsWhatOthersDo) {
+TEST_F(GuildFieldTest, OpenWindowShowsOtherMembersActions) {
     Join(Rich());
     HaveGuild();
     FieldBot isa(server, {.name = "Isa", .level = 40});
@@ -268,8 +268,8 @@ TEST_F(GuildFieldTest, TheOpenWindowShowsWhatOthersDo) {
     EXPECT_EQ(Guild().MemberList().size(), 1u);
 }
 
-/// The player may be fighting, and each answer may cause the next request.
-TEST_F(GuildFieldTest, OverASlowLineNewsOfOthersLeaveThePlayerHisFingers) {
+/// News about other players must never block the input, even on a slow connection: the player may be fighting.
+TEST_F(GuildFieldTest, NewsAboutOthersNeverBlocksInput) {
     Join(Rich());
     FieldBot isa(server, {.name = "Isa", .level = 40}), tom(server, {.name = "Tom", .level = 40});
     const auto expectFree = [&](const char* what, const std::function<void()>& others) {
@@ -311,7 +311,7 @@ TEST_F(GuildFieldTest, OverASlowLineNewsOfOthersLeaveThePlayerHisFingers) {
     });
 }
 
-TEST_F(GuildFieldTest, SeveralRequestsAreWithdrawnInARow) {
+TEST_F(GuildFieldTest, SeveralRequestsCanBeWithdrawnInARow) {
     Join(Rich());
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) {
@@ -331,7 +331,7 @@ TEST_F(GuildFieldTest, SeveralRequestsAreWithdrawnInARow) {
     WaitFor("You haven't asked any guild.");
 }
 
-TEST_F(GuildFieldTest, TheListOfMembersFollowsThoseWhoGoWhereOneIsNotOnItsFirstPage) {
+TEST_F(GuildFieldTest, MemberCountIsCorrectIfThePlayerIsNotOnTheFirstPage) {
     Join(Rich());
     HaveGuild();
     HaveMembers(40);
@@ -353,7 +353,7 @@ TEST_F(GuildFieldTest, TheListOfMembersFollowsThoseWhoGoWhereOneIsNotOnItsFirstP
     EXPECT_EQ(Guild().TotalMemberNumber(), 40);
 }
 
-TEST_F(GuildFieldTest, WhoIsRemovedIsNotCountedAsOnline) {
+TEST_F(GuildFieldTest, RemovedMemberIsNotCountedAsOnline) {
     Join(Rich());
     HaveGuild();
     FieldBot isa(server, {.name = "Isa", .level = 40});
@@ -363,13 +363,13 @@ TEST_F(GuildFieldTest, WhoIsRemovedIsNotCountedAsOnline) {
     Tap("Members");
     Wait(0.4);
     EXPECT_EQ(Read("m_memberCntT"), "2 / 14");
-    Tap(Target("Delete").Beside("Isa")); // there are more pages
+    Tap(Target("Delete").Beside("Isa")); // the list of members has more pages
     Tap("OK");
     Wait(0.4);
     EXPECT_EQ(Read("m_memberCntT"), "1 / 13");
 }
 
-TEST_F(GuildFieldTest, TheLongestIntroductionLeavesTheButtonsFree) {
+TEST_F(GuildFieldTest, LongestIntroductionDoesNotCoverButtons) {
     Join(Rich());
     HaveGuild();
     HaveMembers(1);
@@ -388,7 +388,7 @@ TEST_F(GuildFieldTest, TheLongestIntroductionLeavesTheButtonsFree) {
     }
 }
 
-TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
+TEST_F(GuildFieldTest, MasterChangesIntroductionAndEmblem) {
     Join(Rich());
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 500; });
     AccountDataManager::Instance()->SetFreeDia(500);
@@ -427,7 +427,7 @@ TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
     EXPECT_TRUE(Sees("Attendance"));
 }
 
-TEST_F(GuildFieldTest, OnAnUprightScreenNobodyDisbandsByMistake) {
+TEST_F(GuildFieldTest, PortraitLeaveButtonIsFarFromOthers) {
     Join(Rich());
     HaveGuild();
     HaveMembers(13);
@@ -448,7 +448,7 @@ TEST_F(GuildFieldTest, OnAnUprightScreenNobodyDisbandsByMistake) {
     EXPECT_TRUE(Sees("M6")) << "the first page must fill the list, or it would seem to be complete";
 }
 
-TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
+TEST_F(GuildFieldTest, PostsCanBeWrittenReadAndDeleted) {
     Join(Rich());
     HaveGuild();
     HaveMembers(2);
@@ -530,7 +530,7 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     EXPECT_THAT(Read("noticeSlot"), Not(HasSubstr("Rule 40")));
 }
 
-TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
+TEST_F(GuildFieldTest, AttendanceAndDonationRewardsArePaidOnceADay) {
     Join(Rich());
     HaveGuild();
     HaveMembers(6);
@@ -595,7 +595,7 @@ TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     EXPECT_EQ(Own().Gold(), 1'000'500);
 }
 
-TEST_F(GuildFieldTest, ADaysDonationRewardsCanBeTakenAtOnce) {
+TEST_F(GuildFieldTest, AllDonationRewardsCanBeTakenTogether) {
     Join(Rich());
     HaveGuild();
     InGuild([](World& world, ServerGuild& guild) {
@@ -612,7 +612,7 @@ TEST_F(GuildFieldTest, ADaysDonationRewardsCanBeTakenAtOnce) {
     EXPECT_TRUE(Sees("no reward left"));
 }
 
-TEST_F(GuildFieldTest, ARefusalLeavesNoDeadButton) {
+TEST_F(GuildFieldTest, ButtonWorksAgainAfterARefusal) {
     Join(Rich());
     HaveGuild();
     OpenGuild();
@@ -628,7 +628,7 @@ TEST_F(GuildFieldTest, ARefusalLeavesNoDeadButton) {
     EXPECT_EQ(WhyNot("attendButton"), "");
 }
 
-TEST_F(GuildFieldTest, WhoeverIsRemovedHearsOfItAndWaits) {
+TEST_F(GuildFieldTest, RemovedPlayerIsToldAndMustWaitToRejoin) {
     Join(Rich());
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) {
@@ -657,7 +657,7 @@ TEST_F(GuildFieldTest, WhoeverIsRemovedHearsOfItAndWaits) {
     Tap("OK");
 }
 
-TEST_F(GuildFieldTest, AViceMasterTakesOverFromOneWhoIsAway) {
+TEST_F(GuildFieldTest, ViceMasterCanReplaceAnInactiveMaster) {
     Join(Rich());
     HaveGuild();
     HaveMembers(2);
@@ -684,7 +684,7 @@ TEST_F(GuildFieldTest, AViceMasterTakesOverFromOneWhoIsAway) {
     EXPECT_EQ(Guild().MemberList().front().cid, Own().CID);
 }
 
-TEST_F(GuildFieldTest, KillsAndGatheringCountForTheQuest) {
+TEST_F(GuildFieldTest, OnlyKillsCountForAHuntingQuest) {
     Join(Rich());
     HaveGuild(1);
     EXPECT_EQ(Guild().guildQuestID, 11);
@@ -703,7 +703,7 @@ TEST_F(GuildFieldTest, KillsAndGatheringCountForTheQuest) {
     WaitFor("Guild quest complete"); // the notice at the edge of the screen
 }
 
-TEST_F(GuildFieldTest, TheGuildWindowOpensTheFaceThatSuits) {
+TEST_F(GuildFieldTest, GuildWindowDependsOnMembership) {
     Join(Rich());
     const auto open = [this] {
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD);
@@ -751,7 +751,7 @@ TEST_F(SlowGuildTest, QuestsOpenADayAfterJoining) {
     EXPECT_FALSE(Sees("The quests open when"));
 }
 
-TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
+TEST_F(GuildFieldTest, DamagedRepliesLeaveTheWindowUsable) {
     AllowUnreadable();
     Join(Rich());
     HaveGuild();
@@ -794,7 +794,7 @@ TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
     EXPECT_THAT(Read("summary"), HasSubstr("Owls"));
 }
 
-TEST_F(GuildFieldTest, AnotherHeroKnowsNothingOfIt) {
+TEST_F(GuildFieldTest, AnotherCharacterIsNotInTheGuild) {
     const auto isLit = [] { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GUILD); };
     const auto bea = MakeCharacter({.name = "Bea", .level = 30});
     Join(Rich());

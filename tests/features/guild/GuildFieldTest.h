@@ -31,7 +31,7 @@ protected:
     void InGuild(const std::function<void(World&, ServerGuild&)>& work) {
         OnServer([&](::User& user) { work(user.world, *Guilds::In(user.world).Of(PlayedBy(user).cid)); });
     }
-    /// Adds that many members, who never play.
+    /// Adds `count` members, who never play.
     void HaveMembers(int count) {
         InGuild([=](World& world, ServerGuild& guild) {
             Belongings& others = world.accounts["others"].Of<Belongings>();

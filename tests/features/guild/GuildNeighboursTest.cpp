@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(GuildNeighboursTest, MembersTalkAndInviteEachOther) {
+TEST_F(GuildNeighboursTest, MembersCanChatAndSeeWhoIsOnline) {
     Join({.level = 30});
     FieldBot isa(server, {.name = "Isa", .level = 40});
     EnterGuildOf(isa);
@@ -46,7 +46,7 @@ TEST_F(GuildNeighboursTest, MembersTalkAndInviteEachOther) {
     EXPECT_FALSE(Guild().TryUpdateOnlineList());
 }
 
-TEST_F(GuildNeighboursTest, ATownBotsGuildTakesEverybodyAndTheOtherApplies) {
+TEST_F(GuildNeighboursTest, TownGuildAdmitsEveryoneAndABotApplies) {
     TownBots townBots(server);
     Join({.level = 30, .gold = 200'000});
     Tap("Menu");
@@ -83,7 +83,7 @@ TEST_F(GuildNeighboursTest, ATownBotsGuildTakesEverybodyAndTheOtherApplies) {
     OnServer([](::User& user) { EXPECT_EQ(Guilds::In(user.world).applications.size(), 1u); });
 }
 
-TEST_F(GuildNeighboursTest, ALearnedSkillCountsAtOnce) {
+TEST_F(GuildNeighboursTest, GuildSkillsCountImmediately) {
     Join({.level = 30});
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) {
@@ -96,7 +96,7 @@ TEST_F(GuildNeighboursTest, ALearnedSkillCountsAtOnce) {
     EXPECT_EQ(Guild().GetApplySellPrice(1000), 1050);
 }
 
-TEST_F(GuildNeighboursTest, AllSeeWhoseMemberOneIs) {
+TEST_F(GuildNeighboursTest, GuildNamesAreVisibleToEveryone) {
     Join({.level = 30, .x = 600});
     FieldBot isa(server, {.name = "Isa", .level = 40, .x = 760, .y = 800});
     EnterGuildOf(isa);

@@ -17,7 +17,7 @@ protected:
     static Record Member(int cid) { return Keys({{"3", cid}, {"4", std::string("Isa")}, {"9", uint8_t{2}}}); }
 };
 
-TEST_F(GuildRecordsTest, AnEmblemTravelsInSixteenBits) {
+TEST_F(GuildRecordsTest, EmblemIsPackedIntoSixteenBits) {
     GuildEmblem emblem;
     emblem.bg = 5;
     emblem.bgColor = 2;
@@ -39,7 +39,7 @@ TEST_F(GuildRecordsTest, AnEmblemTravelsInSixteenBits) {
     EXPECT_EQ(GetGuildEType(GuildEmblem(3 << 12)), NEUTRAL);
 }
 
-TEST_F(GuildRecordsTest, TheServersOwnPostsArePutIntoWords) {
+TEST_F(GuildRecordsTest, ServerPostsAreShownAsText) {
     const std::tuple<int, const char*, const char*, const char*> posts[] = {
         {0, "Hi, all", "Isa", "Hi, all"},
         {30142, "Corin", "Corin", "Corin has left the guild."},
@@ -59,7 +59,7 @@ TEST_F(GuildRecordsTest, TheServersOwnPostsArePutIntoWords) {
     }
 }
 
-TEST_F(GuildRecordsTest, PagesGrowTheListAndABadRowCostsOnlyItself) {
+TEST_F(GuildRecordsTest, PagesExtendTheListAndUnreadableRowsAreSkipped) {
     ExpectError("guild member");
     Guild().UpdateMyGuildMember(*Array({Member(1), Keys({{"3", std::string("?")}}), Member(2)}));
     Guild().UpdateMyGuildMember(*Array({Member(2), Member(3)}));
@@ -70,7 +70,7 @@ TEST_F(GuildRecordsTest, PagesGrowTheListAndABadRowCostsOnlyItself) {
     EXPECT_EQ(Guild().GetViceMasterCount(), 3);
 }
 
-TEST_F(GuildRecordsTest, TheCropCountsDownAndTellsOfEachMinute) {
+TEST_F(GuildRecordsTest, CropCountsDownAndReportsEachMinute) {
     Frame(0);
     int told = 0;
     Guild().OnRefreshCrop.Add(&Guild(), [&](auto*) { told++; });
@@ -84,12 +84,12 @@ TEST_F(GuildRecordsTest, TheCropCountsDownAndTellsOfEachMinute) {
     EXPECT_EQ(Guild().CropInfo()->State(), CropState::Break) << "the time for the harvest is over";
 
     Guild().SetCropInfo(GuildCropInfoData{.Info = CropInfo{.State = CropState::Harvest, .RemainSeconds = 7200}});
-    for (int i = 0; i < 1000; i++) Frame(0.7); // two frames are more than a second
+    for (int i = 0; i < 1000; i++) Frame(0.7); // together, two frames last more than a second
     Frame(3000);                               // the phone is asleep
     EXPECT_NEAR(static_cast<double>(Guild().CropInfo()->Info->RemainSeconds), 7200 - 3700, 2);
 }
 
-TEST_F(GuildRecordsTest, ARequestWaitsForSomeSecondsOrForNews) {
+TEST_F(GuildRecordsTest, PauseEndsAfterTenSecondsOrOnNews) {
     RequestPause pause;
     EXPECT_FALSE(pause.IsOn());
     pause.Start();
@@ -102,7 +102,7 @@ TEST_F(GuildRecordsTest, ARequestWaitsForSomeSecondsOrForNews) {
     EXPECT_FALSE(pause.IsOn());
 }
 
-TEST_F(GuildRecordsTest, SkillsSayWhatTheyDo) {
+TEST_F(GuildRecordsTest, SkillsDescribeTheirEffect) {
     EXPECT_EQ(Guild().GetSkillEffectStr(GuildSkillType::ITEM_SELL_ELLY_SALE, 25), "Prices for what you sell +2%");
     EXPECT_EQ(Guild().GetSkillEffectStr(GuildSkillType::DUMMY, 50), "");
     EXPECT_EQ(Guild().GetSkillEffectStr(GuildSkillType::GOLD_PER, 0), "No effect yet");

@@ -20,7 +20,7 @@ protected:
     static constexpr auto guild = OrvaneDataManager::guildDataManager;
 };
 
-TEST(GuildRecordTest, Columns) {
+TEST(GuildRecordTest, ColumnsAreReadIntoTheirFields) {
     ExpectColumnOrder<GuildAttendanceRewardData>();
     ExpectColumnOrder<GuildDonateRewardData>();
     ExpectColumnOrder<GuildStatusData>();
@@ -34,7 +34,7 @@ TEST(GuildRecordTest, Columns) {
          {"DungeonOpenDay", "dungeon_open_day"}, {"NameID", "name_id"}, {"DescID", "desc_id"}});
 }
 
-TEST(GuildRecordTest, AProductHoldsItsGoodsThatHaveAKind) {
+TEST(GuildRecordTest, ProductContainsOnlyItemsWithAType) {
     auto product = RowOfPlaces<GuildShopData>();
     EXPECT_THAT(product.GetGiftList(), ElementsAre(GiftData(7, 8, 9), GiftData(10, 11, 12), GiftData(13, 14, 15)));
     product.product_type2 = 0;
@@ -44,21 +44,21 @@ TEST(GuildRecordTest, AProductHoldsItsGoodsThatHaveAKind) {
     EXPECT_EQ(product.iconName(), "21");
 }
 
-TEST_F(GuildTest, RealMoneyShowsTheLocalCurrency) {
+TEST_F(GuildTest, RealMoneyPricesShowTheLocalCurrency) {
     SetRows("BasisData", "id, data_unit, data", "(127, 1, '7')"); // local prices are in baht
     Read(OrvaneDataManager::basisDataManager);
     EXPECT_EQ(GuildShopData{.pay_type = 5}.PayIcon(), "Currency_thb");
     EXPECT_EQ(GuildShopData{.pay_type = 7}.PayIcon(), "Shop_icon_13");
 }
 
-TEST_F(GuildTest, ALevelIsReachedAtItsExperience) {
+TEST_F(GuildTest, LevelIsReachedAtItsExperience) {
     SetRows("GuildStatusData", "level, exppoint", "(1, 0), (2, 100), (3, 300)");
     Read(guild);
     for (const auto& [experience, level] : {std::pair(0, 1), {99, 1}, {100, 2}, {299, 2}, {300, 30}})
         EXPECT_EQ(guild->LevelOfExperience(experience), level) << experience;
 }
 
-TEST_F(GuildTest, RewardLaddersAreSortedAndHoldOnlyTheirOwnRows) {
+TEST_F(GuildTest, RewardsAreSortedAndFiltered) {
     SetRows("GuildAttendanceRewardData", "member_count, reward_type", "(10, 0), (1, 1), (5, 0)");
     SetRows("GuildDonateRewardData", "guild_attr, donate_reward_step", "(2, 3), (1, 2), (2, 1)");
     Read(guild);
@@ -66,13 +66,13 @@ TEST_F(GuildTest, RewardLaddersAreSortedAndHoldOnlyTheirOwnRows) {
     EXPECT_THAT(Column(guild->DonateRewardsOf(2), &GuildDonateRewardData::donate_reward_step), ElementsAre(1, 3));
 }
 
-TEST_F(GuildTest, AGuildHasTheFirstThreeQuestsOfItsAttribute) {
+TEST_F(GuildTest, GuildHasTheFirstThreeQuestsOfItsType) {
     SetRows("GuildQuestData", "guild_quest_id, guild_attr", "(9, 1), (2, 0), (7, 1), (8, 1), (1, 1)");
     Read(guild);
     EXPECT_THAT(Column(guild->QuestsOf(1), &GuildQuestData::guild_quest_id), ElementsAre(9, 7, 8));
 }
 
-TEST_F(GuildTest, LearnedSkillsChangePricesByWholeCoins) {
+TEST_F(GuildTest, SkillsChangePricesByWholeCoins) {
     const auto prices = [](int price) {
         return std::pair(guild->GetApplySellPrice(price), guild->GetApplyGrindingPrice(price));
     };
@@ -87,7 +87,7 @@ TEST_F(GuildTest, LearnedSkillsChangePricesByWholeCoins) {
     EXPECT_EQ(prices(1000), std::pair(1000, 1000));
 }
 
-TEST_F(GuildTest, TheShopIsSortedIntoTabsAndShowsWhatSuitsTheGuild) {
+TEST_F(GuildTest, ShopIsSortedIntoTabsAndFilteredByGuildType) {
     EXPECT_EQ(guild->GetGuildShopData(1)->productName(), "Potion Crate");
     EXPECT_EQ(guild->GetGuildShopData(1)->description(), "Ten HP potions.");
     SetRows("GuildShopData", "shop_id, tab, tab_order, tendency, tab_lid",
@@ -99,7 +99,7 @@ TEST_F(GuildTest, TheShopIsSortedIntoTabsAndShowsWhatSuitsTheGuild) {
     EXPECT_THAT(guild->GetTabNameList(), ElementsAre(Pair(1, "Supplies"), Pair(2, "Garden")));
 }
 
-TEST_F(GuildTest, ACropGrowsThroughItsOwnLevels) {
+TEST_F(GuildTest, EachCropHasItsOwnLevels) {
     SetRows("GuildCropsData", "id, complete_time, min_complete_time", "(1, 5000000000, 3000000000)");
     SetRows("GuildCropsExpData", "CropsID, CorpsLevel, NeedExp", "(1, 1, 0), (2, 2, 10), (1, 2, 100), (2, 3, 20)");
     Read(guild);

@@ -33,7 +33,7 @@ protected:
     }
 };
 
-TEST_F(GuildServerTest, ThreeQuestsADayBringPointsAndCoinsThatStay) {
+TEST_F(GuildServerTest, ThreeDailyQuestsGivePointsAndCoins) {
     FieldBot isa(server, Founder());
     EXPECT_EQ(isa.Ask(Protocol::GUILD_CREATE, Founding("Owls"))->GetInt("2"), 400'000);
     EXPECT_NE(CodeOf(isa.Ask(Protocol::GUILD_QUEST_REWARD)), 1);
@@ -52,7 +52,7 @@ TEST_F(GuildServerTest, ThreeQuestsADayBringPointsAndCoinsThatStay) {
     EXPECT_EQ(own->GetShort("11"), -1);
 }
 
-TEST_F(GuildServerTest, SkillsAndGoodsAreCheckedAndPaid) {
+TEST_F(GuildServerTest, SkillsAndPurchasesAreCheckedAndPaid) {
     FieldBot isa(server, Founder());
     isa.Ask(Protocol::GUILD_CREATE, Founding("Owls"));
     const auto learn = [&](int id) { return isa.Ask(Protocol::GUILD_SKILL_LEVELUP, Keys({{"1", id}})); };
@@ -74,7 +74,7 @@ TEST_F(GuildServerTest, SkillsAndGoodsAreCheckedAndPaid) {
     With(isa, [](::User& user, ServerGuild&) { EXPECT_EQ(Guilds::In(user.world).coins[PlayedBy(user).cid], 60); });
 }
 
-TEST_F(GuildServerTest, ACropIsPlantedFedHastenedAndHarvested) {
+TEST_F(GuildServerTest, CropIsPlantedFedSpedUpAndHarvested) {
     FieldBot isa(server, Founder());
     isa.Ask(Protocol::GUILD_CREATE, Founding("Owls"));
     FieldBot corin(server, {.name = "Corin", .level = 20});

@@ -47,7 +47,7 @@ protected:
     static int Has(int itemId) { return Own().CharItemInfo.GetUserItemCount(itemId); }
 };
 
-TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
+TEST_F(GuildTogetherTest, MasterUpgradesSkillsThatRaiseAttack) {
     Join({.name = "Arin", .job = 2, .level = 30, .gold = 1000, .items = {{1043, 1, ITEM_POS::WEAPON}}});
     HaveGuild();
     InGuild([](World&, ServerGuild& guild) { guild.skills[GuildSkillType::ATK_PER] = 11; });
@@ -103,7 +103,7 @@ TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
     EXPECT_NE(WhyNot("m_upgradeBtn"), "") << "only the master can upgrade skills";
 }
 
-TEST_F(GuildTogetherTest, QuestsAreCollectedOneByOne) {
+TEST_F(GuildTogetherTest, QuestRewardsAreClaimedOneByOne) {
     Join(Rich());
     HaveGuild();
     OpenGuild();
@@ -134,7 +134,7 @@ TEST_F(GuildTogetherTest, QuestsAreCollectedOneByOne) {
     EXPECT_EQ(Guild().MyGuild()->GuildInfo.level, 2);
 }
 
-TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
+TEST_F(GuildTogetherTest, ShopSellsForGuildCoinsWithDailyLimits) {
     Join(Rich());
     HaveGuild();
     HaveCoins(100);
@@ -193,7 +193,7 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     EXPECT_EQ(WhyNot(bag), "") << "it can be bought again on the next day";
 }
 
-TEST_F(GuildTogetherTest, MembersSellDearer) {
+TEST_F(GuildTogetherTest, GuildSkillRaisesSalePrices) {
     Join({.level = 10, .gold = 0, .items = {{1002}}});
     HaveGuild();
     InGuild([](World& world, ServerGuild& guild) {
@@ -208,7 +208,7 @@ TEST_F(GuildTogetherTest, MembersSellDearer) {
     OnServer([](::User& user) { EXPECT_EQ(PlayedBy(user).gold, 138); });
 }
 
-TEST_F(GuildTogetherTest, GuildsAndTheirMembersAreRanked) {
+TEST_F(GuildTogetherTest, GuildsAndMembersAreRanked) {
     Join(Rich());
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) { SettleGuilds(user.world, isa.cid); });
@@ -261,7 +261,7 @@ TEST_F(GuildTogetherTest, GuildsAndTheirMembersAreRanked) {
     EXPECT_TRUE(Sees("Who has donated most"));
 }
 
-TEST_F(GuildTogetherTest, ACropIsPlantedFedAndHarvested) {
+TEST_F(GuildTogetherTest, CropIsPlantedFedAndHarvested) {
     Join({.name = "Arin", .level = 30, .gold = 1000, .items = {{3021, 2}, {3004, 1}, {3005, 60}, {3022, 4}}});
     HaveGuild();
     HaveMembers(3);
@@ -357,7 +357,7 @@ TEST_F(GuildTogetherTest, ACropIsPlantedFedAndHarvested) {
     Picture("guild_harvest_room");
 }
 
-TEST_F(GuildTogetherTest, EightHarvestersStandInTheSidebar) {
+TEST_F(GuildTogetherTest, SidebarShowsEightHarvesters) {
     Join({.level = 10});
     const auto parties = PartyManager::Instance();
     const auto party = parties->CreateParty(-1, "Harvest", E_PARTY_TYPE::DUNGEON);
@@ -381,7 +381,7 @@ TEST_F(GuildTogetherTest, EightHarvestersStandInTheSidebar) {
     EXPECT_FALSE(Sees("Grower 1"));
 }
 
-TEST_F(GuildTogetherTest, ADaysQuestsAreHuntedGatheredAndFought) {
+TEST_F(GuildTogetherTest, HuntingGatheringAndArenaQuestsCanBeDone) {
     Hero hero = Veteran();
     hero.map = 102;
     Join(hero);

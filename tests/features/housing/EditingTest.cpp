@@ -9,7 +9,7 @@ namespace {
 
 class EditingTest : public HouseWorld {
 protected:
-    /// Takes it from its place, so that the finger can move it.
+    /// Takes a piece of furniture from its place, so that the finger can move it.
     void Lift(const Ref<FObject>& node) {
         node->physicsComp->PutOutNode();
         node->shower->SetPlacingRenderOrder(IFurnitureShower::PlacingOrder);
@@ -35,7 +35,7 @@ protected:
     NodeMover mover{[this](int side) { scrolled += side; }};
 };
 
-TEST_F(EditingTest, APieceFollowsTheFingerOverTheGrid) {
+TEST_F(EditingTest, FurnitureFollowsTheFinger) {
     EnterFurnished(
         {{Table, 20, 18, MidFloor}, {Vase, 30, 20, MidFloor}, {Rug_, 19, 23, Rug}, {Fern, 28, 23, FrontFloor}});
     const auto vase = Home().GetPlacedFurniNodeList()[1];

@@ -10,7 +10,7 @@ namespace {
 
 class FurnitureDrawingTest : public HouseWorld {
 protected:
-    /// The sprites and the holes: position, size and drawing order.
+    /// Returns the position, size and drawing order of the node's sprites and holes.
     static std::multiset<std::array<int, 5>> Drawn(SceneObject& node) {
         std::multiset<std::array<int, 5>> all;
         const auto add = [&](const MeshRenderer& renderer, Vector2 middle, Vector2 size) {
@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(FurnitureDrawingTest, RowsDrawAsTemplatesDo) {
+TEST_F(FurnitureDrawingTest, RowsDrawTheSameAsTemplates) {
     EnterFurnished({{Rug_, 19, 23, Rug},
                     {Table, 20, 18, MidFloor},
                     {Vase, 22, 16, MidFloor},
@@ -59,7 +59,7 @@ TEST_F(FurnitureDrawingTest, RowsDrawAsTemplatesDo) {
     Picture("house_from_rows");
 }
 
-TEST_F(FurnitureDrawingTest, RowsAreReadBackFromWhatStandsThere) {
+TEST_F(FurnitureDrawingTest, RowsCanBeReadBackFromPlacedObjects) {
     EnterFurnished({{Chair, 22, 18, MidFloor}});
     const auto node = Home().GetPlacedFurniNodeList()[0];
     const FurnitureResourceData rows[] = {{1, 0, "chair", 0, 0, 0.32f, -0.5f, 1, 2, 0, 0},

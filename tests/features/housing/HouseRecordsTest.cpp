@@ -16,7 +16,7 @@ namespace {
 
 class HouseRecordTest : public SampleWorld {};
 
-TEST_F(HouseRecordTest, AHouseTellsItsWidths) {
+TEST_F(HouseRecordTest, HouseRecordContainsItsSizes) {
     AccountDataManager::Instance()->UserID = 5;
     const auto read = [](int owner, std::array<uint8_t, 3> levels) {
         return UserHouseData::Read(*Keys({{"1", owner}, {"2", 3}, {"5", levels[0]}, {"6", levels[1]}, {"7", levels[2]},
@@ -31,7 +31,7 @@ TEST_F(HouseRecordTest, AHouseTellsItsWidths) {
     EXPECT_FALSE(read(6, {1}).isUpgrading);
 }
 
-TEST_F(HouseRecordTest, ShortListsEndEarly) {
+TEST_F(HouseRecordTest, TruncatedListsEndEarly) {
     LoggedErrors errors;
     const std::vector<uint8_t> own{0, 0, 0, 0, 0, 0, 0, 7, 0, 10, 0, 0, 0, 21, 0, 67, 4, 1, 2};
     EXPECT_THAT(HouseDecoration(true, 1, own, 0, {}).furnitures, ElementsAre(FieldsAre(7, 10, 0, 21, 67, 4)));
@@ -45,7 +45,7 @@ TEST_F(HouseRecordTest, ShortListsEndEarly) {
                 ElementsAre(FieldsAre(0, 9, 2, 26, 20, 0), FieldsAre(0, 8, 0, 0, 3, 0)));
 }
 
-TEST_F(HouseRecordTest, ATimerTellsOfWholeSeconds) {
+TEST_F(HouseRecordTest, TimerReportsWholeSeconds) {
     FurnitureUpgradeTimer timer(7);
     std::vector<int> told;
     timer.onTimeChanged.Add(nullptr, [&](int left) { told.push_back(left); });
@@ -84,7 +84,7 @@ protected:
     }
 };
 
-TEST_F(FurnitureTest, AllWhoWaitGetTheFurniture) {
+TEST_F(FurnitureTest, AllCallersGetTheFurnitureFromOneRequest) {
     Move({Chair, Table});
     EXPECT_TRUE(Mine().HasHouse());
     const auto& asked = Watch(Protocol::REQUEST_HOUSE_INVEN_LIST);
@@ -98,7 +98,7 @@ TEST_F(FurnitureTest, AllWhoWaitGetTheFurniture) {
     EXPECT_EQ(Mine().RemainInvenCount(), 38);
 }
 
-TEST_F(FurnitureTest, AfterAFailureItIsAskedForAgain) {
+TEST_F(FurnitureTest, FailedRequestIsRepeatedNextTime) {
     Move({Chair});
     bool refuses = true;
     ChangeAnswer(Protocol::REQUEST_HOUSE_INVEN_LIST, [&](auto&, auto&, auto&) {
@@ -109,7 +109,7 @@ TEST_F(FurnitureTest, AfterAFailureItIsAskedForAgain) {
     EXPECT_THAT(Owned(), ElementsAre(Chair));
 }
 
-TEST_F(FurnitureTest, WhatIsGivenJoinsTheRest) {
+TEST_F(FurnitureTest, ReceivedFurnitureJoinsTheInventory) {
     Move({Chair});
     EXPECT_THAT(Owned(), ElementsAre(Chair));
     Record gained;
@@ -119,7 +119,7 @@ TEST_F(FurnitureTest, WhatIsGivenJoinsTheRest) {
     EXPECT_THAT(Owned(), ElementsAre(Chair, Rug));
 }
 
-TEST_F(FurnitureTest, TheServerKeepsAWholeLayoutOrNone) {
+TEST_F(FurnitureTest, ServerAcceptsAWholeLayoutOrNothing) {
     Move({Chair, Rug});
     Owned();
     const auto& all = *Mine().furnitureInvenDataList;
@@ -146,7 +146,7 @@ TEST_F(FurnitureTest, TheServerKeepsAWholeLayoutOrNone) {
     Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", std::vector{all[0]->seq}}}), ResultCode::NOT_SELL_ITEM);
 }
 
-TEST_F(FurnitureTest, TheShopSellsTheHouseFirst) {
+TEST_F(FurnitureTest, ShopSellsTheHouseBeforeFurniture) {
     Join({.level = 30, .gold = 5000});
     const auto buy = [](int goods, int currency, int price) {
         return Keys({{"1", goods}, {"2", currency}, {"3", price}});

@@ -51,7 +51,7 @@ protected:
     static int WidthOf(int floor) { return Home().houseData().floorWidth[floor]; }
 };
 
-TEST_F(HouseRequestsTest, ForTheHouse) {
+TEST_F(HouseRequestsTest, HouseRequestsHandleRefusalsAndDoubleTaps) {
     hasMeans = true;
     EnterFurnished({{Chair, 22, 18, MidFloor}});
     Ask(
@@ -106,7 +106,7 @@ TEST_F(HouseRequestsTest, ForTheHouse) {
     Picture("house_background");
 }
 
-TEST_F(HouseRequestsTest, ForFurniture) {
+TEST_F(HouseRequestsTest, FurnitureRequestsHandleRefusalsAndDoubleTaps) {
     hasMeans = true;
     EnterFurnished({{Chair, 22, 18, MidFloor}});
     GiveFurniture({Vase, Sofa});
@@ -153,7 +153,7 @@ TEST_F(HouseRequestsTest, ForFurniture) {
         "OK", [&] { return Sees("2/45"); });
 }
 
-TEST_F(HouseRequestsTest, ForPets) {
+TEST_F(HouseRequestsTest, PetRequestsHandleRefusalsAndDoubleTaps) {
     hasMeans = true;
     EnterFurnished({{Chair, 30, 18, MidFloor}});
     const auto pets = [] { return Home().GetPlacedPetNodeList(); };
@@ -193,7 +193,7 @@ TEST_F(HouseRequestsTest, ForPets) {
         "Send back", [&] { return pets().empty(); });
 }
 
-TEST_F(HouseRequestsTest, OfTheSeller) {
+TEST_F(HouseRequestsTest, ShopRequestsHandleRefusalsAndDoubleTaps) {
     UseScreen(1280, 720);
     Join({.level = 30, .gold = 5000, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
     Wait(3);
@@ -223,7 +223,7 @@ TEST_F(HouseRequestsTest, OfTheSeller) {
         "Buy", [&] { return owned() == 1; });
 }
 
-TEST_F(HouseRequestsTest, OfANeighbour) {
+TEST_F(HouseRequestsTest, VisitRequestsHandleRefusalsAndDoubleTaps) {
     EnterFurnished({});
     constexpr int best = 900'000;
     const auto visit = [] { HouseCommands::EnterHouse(best, best, "Barley"); };

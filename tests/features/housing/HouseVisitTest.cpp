@@ -24,7 +24,7 @@ namespace {
 
 class HouseTest : public HouseWorld {};
 
-TEST_F(HouseTest, ItStandsAsItWasLeft) {
+TEST_F(HouseTest, RoomIsAsTheOwnerLeftIt) {
     EnterFurnished(Room());
     Picture("house_room");
     for (const auto& node : Home().GetPlacedFurniNodeList())
@@ -49,7 +49,7 @@ protected:
     }
 };
 
-TEST_F(HouseOfTheStoryTest, IsReachedByComingHome) {
+TEST_F(HouseOfTheStoryTest, QuestIsFulfilledByEnteringTheHouse) {
     JoinWithTheGoal(true);
     EXPECT_EQ(Goal()->StateType, eQuestState::PROCESS);
     Tap("[Main] A Roof of One's Own");
@@ -57,7 +57,7 @@ TEST_F(HouseOfTheStoryTest, IsReachedByComingHome) {
     EXPECT_EQ(Goal()->StateType, eQuestState::FULFILL_CONDITION);
 }
 
-TEST_F(HouseOfTheStoryTest, IsSoldByOlwenToWhomTheTrackerLeads) {
+TEST_F(HouseOfTheStoryTest, TrackerLeadsToTheHouseSeller) {
     JoinWithTheGoal(false);
     EXPECT_TRUE(Sees("Go to My House"));
     Picture("house-of-the-story");
@@ -69,7 +69,7 @@ TEST_F(HouseOfTheStoryTest, IsSoldByOlwenToWhomTheTrackerLeads) {
     WaitFor("2,000");
 }
 
-TEST_F(HouseTest, TheHeroStandsOnTheTableAndBehindTheFern) {
+TEST_F(HouseTest, CharacterCanStandOnAndBehindFurniture) {
     EnterFurnished({{Table, 20, 18, MidFloor},
                     {Lamp, 26, 20, FrontFloor},
                     {Bed, 28, 17, MidFloor},
@@ -81,7 +81,7 @@ TEST_F(HouseTest, TheHeroStandsOnTheTableAndBehindTheFern) {
     Picture("house_behind");
 }
 
-TEST_F(HouseTest, QuestsAndAPartyLeaveTheDoorFree) {
+TEST_F(HouseTest, QuestsAndPartyListDoNotCoverTheDoor) {
     EnterFurnished(Room());
     for (const auto& [place, id] : {std::pair(eQuestPositionType::SUB_1, 8051), {eQuestPositionType::SUB_2, 8101}})
         Own().CharQuestInfo.AcceptQuest(
@@ -113,7 +113,7 @@ TEST_F(HouseTest, QuestsAndAPartyLeaveTheDoorFree) {
     EXPECT_FALSE(isBesideItsTab());
 }
 
-TEST_F(HouseTest, TheWayOutLeadsBack) {
+TEST_F(HouseTest, ExitLeadsBackToTheField) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     EXPECT_TRUE(HousingSceneUI::OfField());
     Back();
@@ -130,7 +130,7 @@ TEST_F(HouseTest, TheWayOutLeadsBack) {
         [&](::User& user) { EXPECT_EQ(PlayedBy(user).hp, Me().playerHealth->HP()) << "wounds heal in the house"; });
 }
 
-TEST_F(HouseTest, ThePlaceThatWasLeftIsNotAnnouncedAtHome) {
+TEST_F(HouseTest, PreviousMapIsNotAnnouncedInTheHouse) {
     EnterFurnished({});
     HouseCommands::ExitHouse();
     UntilPlaying(101);
@@ -140,7 +140,7 @@ TEST_F(HouseTest, ThePlaceThatWasLeftIsNotAnnouncedAtHome) {
     for (int second = 0; second < 4; second++, Wait(1)) EXPECT_FALSE(Sees("Safe zone"));
 }
 
-TEST_F(HouseTest, WhoPlaysUprightDoesSoAgainAfterIt) {
+TEST_F(HouseTest, PortraitModeReturnsAfterLeaving) {
     EnterFurnished({});
     const auto goOut = [this] {
         Home().ExitHouse();
@@ -159,7 +159,7 @@ TEST_F(HouseTest, WhoPlaysUprightDoesSoAgainAfterIt) {
     }
 }
 
-TEST_F(HouseTest, ARefusedWayOutLeavesTheHouseAsItIs) {
+TEST_F(HouseTest, RefusedExitLeavesTheHouseUnchanged) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     WhileRefused(Protocol::REQUEST_OUT_HOUSE, [&] {
         Home().ExitHouse();
@@ -171,7 +171,7 @@ TEST_F(HouseTest, ARefusedWayOutLeavesTheHouseAsItIs) {
     EXPECT_TRUE(UntilScene(GameScene::Field));
 }
 
-TEST_F(HouseTest, AWayOutThatIsRefusedAgainNeedsNoConsent) {
+TEST_F(HouseTest, PlayerLeavesAfterASecondRefusal) {
     EnterFurnished({});
     WhileRefused(Protocol::REQUEST_OUT_HOUSE, [&] {
         for (int tries = 0; tries < 2; tries++) {
@@ -182,7 +182,7 @@ TEST_F(HouseTest, AWayOutThatIsRefusedAgainNeedsNoConsent) {
     });
 }
 
-TEST_F(HouseTest, AConnectionLostAtTheDoorLocksNobodyIn) {
+TEST_F(HouseTest, PlayerCanReturnAfterLosingTheConnectionAtTheDoor) {
     EnterFurnished({});
     const int cid = Own().CID;
     const Answer honest = SetAnswer(Protocol::REQUEST_OUT_HOUSE, [](auto&&...) { throw NoAnswer{}; });
@@ -203,7 +203,7 @@ TEST_F(HouseTest, AConnectionLostAtTheDoorLocksNobodyIn) {
     UntilPlaying(101);
 }
 
-TEST_F(HouseTest, OnlyWhoseHouseItIsHearsOfItsWork) {
+TEST_F(HouseTest, OnlyTheOwnersAccountIsNotifiedOfUpgrades) {
     Join({.level = 20});
     const auto notice = HouseWorkNotice::Instance();
     const std::string own = HouseWorkNotice::UpgradeDateKey();
@@ -220,7 +220,7 @@ TEST_F(HouseTest, OnlyWhoseHouseItIsHearsOfItsWork) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::HOUSING));
 }
 
-TEST_F(HouseTest, AHouseThatCantBeReadHoldsNobody) {
+TEST_F(HouseTest, UnreadableHouseReturnsToTheField) {
     ExpectError("");
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     for (const Record& contents : {Keys({{"7", 99999}}), Keys({{"7", std::string("?")}})}) {
@@ -247,7 +247,7 @@ TEST_F(HouseTest, AHouseThatCantBeReadHoldsNobody) {
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 1u);
 }
 
-TEST_F(HouseTest, WhatWasHiddenInsideShowsOutside) {
+TEST_F(HouseTest, HudHiddenInTheHouseIsVisibleOutside) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     const auto shows = [] { return BattleFieldUI::Instance()->ObjectOf(HudWidget::ExpBar)->ActiveInScene(); };
     Tap("Panel/Toggle");
@@ -260,7 +260,7 @@ TEST_F(HouseTest, WhatWasHiddenInsideShowsOutside) {
     EXPECT_TRUE(shows() && CanTap("Jump"));
 }
 
-TEST_F(HouseTest, ALadderLeadsUpstairs) {
+TEST_F(HouseTest, LaddersLeadUpstairs) {
     EnterFurnished({}, {48, 40, 0}, 3);
     StandAt(12, 22);
     const Vector2 pad = PadPlace();
@@ -274,7 +274,7 @@ TEST_F(HouseTest, ALadderLeadsUpstairs) {
     EXPECT_EQ(GameScene_House::FloorOfRow(Me().playerMovement->CurrentY()), 1);
 }
 
-/// Furniture and pets in the bytes that the server sends to the owner.
+/// Returns furniture and pets in the byte format that the server sends to the owner of a house.
 static Record Contents(std::vector<uint8_t> furniture, std::vector<uint8_t> pets = {},
                        std::vector<uint8_t> upgrades = {}) {
     const auto bytes = [](const std::vector<uint8_t>& all) { return std::make_shared<ByteArray>(all); };
@@ -286,7 +286,7 @@ static Record Contents(std::vector<uint8_t> furniture, std::vector<uint8_t> pets
                  {"4", bytes(upgrades)}});
 }
 
-TEST_F(HouseTest, WhatIsUnknownInAHouseIsLeftOut) {
+TEST_F(HouseTest, UnknownContentsOfAHouseAreSkipped) {
     Join({.level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
     Wait(3);
     Record contents;
@@ -314,7 +314,7 @@ TEST_F(HouseTest, WhatIsUnknownInAHouseIsLeftOut) {
     UntilPlaying(101);
 }
 
-TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
+TEST_F(HouseTest, LayoutIsSavedOrRestored) {
     EnterFurnished({{Table, 20, 18, MidFloor}, {Vase, 22, 16, MidFloor}, {Rug_, 24, 22, Rug}});
     Home().GetHousingInven({});
     Wait(0.3);
@@ -358,7 +358,7 @@ TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).DecoPoints(), 70); });
 }
 
-TEST_F(HouseTest, ThreeFloorsGrowAndShrink) {
+TEST_F(HouseTest, FloorWidthsLimitEachOther) {
     EnterFurnished({{Sofa, 20, 18, MidFloor}, {Shelf, 22, 12, BackFloor, 1}, {Lamp, 27, 16, MidFloor, 1}}, {56, 48, 40},
                    3);
     StandAt(22, 22, 1);
@@ -372,7 +372,7 @@ TEST_F(HouseTest, ThreeFloorsGrowAndShrink) {
     EXPECT_EQ(Home().IsExpandable(1), ExpansionCheckResult::LongerThanDownstairs);
 }
 
-TEST_F(HouseTest, ATapTellsOfFurnitureAndItsUpgradeIsFinishedThere) {
+TEST_F(HouseTest, TappedFurnitureShowsInfoAndFinishesItsUpgrade) {
     EnterFurnished({{Chair, 22, 18, MidFloor}, {Painting, 16 + 2, 8, Wall}});
     Home().GetHousingInven({});
     Wait(0.3);
@@ -402,7 +402,7 @@ TEST_F(HouseTest, ATapTellsOfFurnitureAndItsUpgradeIsFinishedThere) {
     EXPECT_FALSE(Sees("Finish"));
 }
 
-TEST_F(HouseTest, APetWalksAndLearns) {
+TEST_F(HouseTest, PetWalksAndLearns) {
     petAt = 20;
     EnterFurnished({{Chair, 25, 18, MidFloor}}); // the pet turns round at the chair
     ASSERT_EQ(Home().GetPlacedPetNodeList().size(), 1u);
@@ -421,7 +421,7 @@ TEST_F(HouseTest, APetWalksAndLearns) {
     EXPECT_GT(Home().FindPet(pet->seq)->m_nLevelExp, exp);
 }
 
-TEST_F(HouseTest, WhoComesLaterSeesThePetWhereAllSeeIt) {
+TEST_F(HouseTest, PetIsAtTheSamePlaceForEveryVisitor) {
     petAt = 20;
     EnterFurnished({{Chair, 25, 18, MidFloor}});
     const auto pet = As<GamePetShower>(Home().GetPlacedPetNodeList()[0]->shower);
@@ -439,8 +439,9 @@ TEST_F(HouseTest, WhoComesLaterSeesThePetWhereAllSeeIt) {
     }
 }
 
-TEST_F(HouseTest, TheRankingCountsTheLikesOfItsOwnSeason) {
-    const long long newYear = DateTime(2026, 12, 31, 15).ToUnixMilliseconds(), minute = 60'000; // nine hours east
+TEST_F(HouseTest, RankingCountsOnlyLikesOfTheSeason) {
+    // midnight in the server's time zone, nine hours ahead of UTC
+    const long long newYear = DateTime(2026, 12, 31, 15).ToUnixMilliseconds(), minute = 60'000;
     server.Hold(newYear - minute);
     FieldBot isa(server, {.name = "Isa", .level = 30}), ben(server, {.name = "Ben", .level = 30});
     int uid = 0;
@@ -463,7 +464,7 @@ TEST_F(HouseTest, TheRankingCountsTheLikesOfItsOwnSeason) {
     server.Do([&](World& world) { EXPECT_EQ(house(world).likes, 3) << "the house keeps them all"; });
 }
 
-TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {
+TEST_F(HouseTest, GuestCanLikeAHouseAndSeeItsOwner) {
     FieldBot isa(server, {.name = "Isa", .level = 30});
     int uid = 0;
     server.Do([&](World& world) {
@@ -513,7 +514,7 @@ TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {
     EXPECT_FALSE(Seen(isa.cid));
 }
 
-TEST_F(HouseTest, AGuestWhoComesAsOneLeavesIsNoGhostElsewhere) {
+TEST_F(HouseTest, GuestWhoArrivesDuringAnExitDoesNotAppearElsewhere) {
     FieldBot isa(server, {.name = "Isa", .level = 30, .map = 102});
     int hers = 0;
     server.Do([&](World& world) {
@@ -545,7 +546,7 @@ TEST_F(HouseTest, AGuestWhoComesAsOneLeavesIsNoGhostElsewhere) {
     EXPECT_FALSE(Seen(isa.cid));
 }
 
-TEST_F(HouseTest, SkinsAndBackgroundsChangeWhileOneIsThere) {
+TEST_F(HouseTest, SkinsAndBackgroundsChangeWhileThePlayerIsInside) {
     EnterFurnished({{Shelf, 22, 12, BackFloor}, {Sofa, 28, 18, MidFloor}}, {56, 48, 0}, 3);
     Home().ChangeHouseSkin(2);
     Home().ChangeBGSkin(1);
@@ -560,7 +561,7 @@ TEST_F(HouseTest, SkinsAndBackgroundsChangeWhileOneIsThere) {
     EXPECT_THAT(owned, ElementsAre(0));
 }
 
-TEST_F(HouseTest, WorkThatEndsWhileThePlayerIsAwayCallsHimHome) {
+TEST_F(HouseTest, FinishedUpgradeIsAnnouncedOutside) {
     EnterFurnished({{Chair, 22, 18, MidFloor}});
     Home().GetHousingInven({});
     Wait(0.3);
@@ -574,7 +575,7 @@ TEST_F(HouseTest, WorkThatEndsWhileThePlayerIsAwayCallsHimHome) {
     Picture("house_news");
 }
 
-TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
+TEST_F(HouseTest, VisitorsSeeTheOwnersChanges) {
     FieldBot isa(server, {.name = "Isa", .level = 30});
     int uid = 0;
     int64_t sofa = 0, lamp = 0, chair = 0, pip = 0;
@@ -651,7 +652,7 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     EXPECT_TRUE(Home().GetPlacedPetNodeList().empty());
 }
 
-TEST_F(HouseTest, TheNeighboursHousesAreRankedAndFurnished) {
+TEST_F(HouseTest, NeighboursHousesAreRankedAndFurnished) {
     Join({.level = 30});
     FieldBot isa(server, {.name = "Isa"});
     const auto page = [&](int number) {

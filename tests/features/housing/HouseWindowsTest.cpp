@@ -25,10 +25,10 @@
 
 namespace {
 
-/// The owner's windows, opened from the display in the house.
+/// The owner's windows, opened from the HUD of the house.
 class HouseWindowsTest : public HouseWorld {};
 
-TEST_F(HouseWindowsTest, FurnitureIsPlacedMovedAndPutAwayAndSavedAtOnce) {
+TEST_F(HouseWindowsTest, FurnitureChangesAreSavedTogether) {
     EnterFurnished({{Table, 20, 18, MidFloor}, {Rug_, 19, 23, Rug}});
     GiveFurniture({Vase, Sofa});
     const auto& saved = Watch(Protocol::REQUEST_BATCH_FURNITURE);
@@ -72,7 +72,7 @@ TEST_F(HouseWindowsTest, FurnitureIsPlacedMovedAndPutAwayAndSavedAtOnce) {
     });
 }
 
-TEST_F(HouseWindowsTest, TheViewFollowsAPieceToTheEdgeAndAPlainerHouseIsTold) {
+TEST_F(HouseWindowsTest, ViewScrollsAtTheEdgeAndLostPointsAreAnnounced) {
     EnterFurnished({{Table, 20, 18, MidFloor}, {Sofa, 28, 18, MidFloor}}, {72, 40, 0}, 3);
     Tap("Furnish");
     WaitFor("2/40");
@@ -109,7 +109,7 @@ TEST_F(HouseWindowsTest, TheViewFollowsAPieceToTheEdgeAndAPlainerHouseIsTold) {
     Picture("house_plainer");
 }
 
-TEST_F(HouseWindowsTest, FurnitureIsPicked) {
+TEST_F(HouseWindowsTest, TappedFurnitureIsSelected) {
     EnterFurnished({{Chair, 22, 18, MidFloor}, {Painting, 28, 8, Wall}});
     Tap("Edit");
     Wait(0.5);
@@ -122,7 +122,7 @@ TEST_F(HouseWindowsTest, FurnitureIsPicked) {
     EXPECT_TRUE(Sees("Furnish"));
 }
 
-TEST_F(HouseWindowsTest, FurnitureIsSoldOneByOneAndTogether) {
+TEST_F(HouseWindowsTest, FurnitureIsSoldOneByOneOrTogether) {
     EnterFurnished({{Table, 20, 18, MidFloor}});
     GiveFurniture({Vase, Vase, Sofa, Chair});
     const auto gold = Own().Gold();
@@ -144,7 +144,7 @@ TEST_F(HouseWindowsTest, FurnitureIsSoldOneByOneAndTogether) {
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).furniture.size(), 3u); });
 }
 
-TEST_F(HouseWindowsTest, FurnitureIsUpgradedByWaitingAndForDiamonds) {
+TEST_F(HouseWindowsTest, FurnitureUpgradeCanBeFinishedWithDiamonds) {
     hasMeans = true;
     EnterFurnished({{Chair, 22, 18, MidFloor}, {Sofa, 28, 18, MidFloor}});
     Tap("Edit");
@@ -175,7 +175,7 @@ TEST_F(HouseWindowsTest, FurnitureIsUpgradedByWaitingAndForDiamonds) {
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 99);
 }
 
-TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
+TEST_F(HouseWindowsTest, HouseCanBeUpgradedAndExpanded) {
     hasMeans = true;
     EnterFurnished({{Chair, 22, 18, MidFloor}});
     Tap("Own/Upgrade");
@@ -225,7 +225,7 @@ TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
     EXPECT_EQ(Home().houseData().floorWidth[0], 48);
 }
 
-TEST_F(HouseWindowsTest, ItIsDescribedAndGetsAnotherSkin) {
+TEST_F(HouseWindowsTest, HouseInfoIsShownAndSkinCanBeChanged) {
     EnterFurnished(Room());
     OnServer([](::User& user) { House::Of(user).skins = {1, 2}; });
     Tap("Describe");
@@ -258,7 +258,7 @@ TEST_F(HouseWindowsTest, ItIsDescribedAndGetsAnotherSkin) {
     EXPECT_EQ(Home().houseData().skin, 1);
 }
 
-TEST_F(HouseWindowsTest, PetsMoveInAndHomeAgain) {
+TEST_F(HouseWindowsTest, PetsMoveInAndOutAgain) {
     hasMeans = true;
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     Tap("Pets");
@@ -294,7 +294,7 @@ TEST_F(HouseWindowsTest, PetsMoveInAndHomeAgain) {
     EXPECT_TRUE(Sees("Furnish"));
 }
 
-TEST_F(HouseWindowsTest, AWayLeadsToTheFurnitureSeller) {
+TEST_F(HouseWindowsTest, PlayerIsLedToTheFurnitureSeller) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     Tap("Find more");
     Wait(0.5);
@@ -310,7 +310,7 @@ TEST_F(HouseWindowsTest, AWayLeadsToTheFurnitureSeller) {
     WaitFor("Four walls, a roof"); // the seller speaks
 }
 
-TEST_F(HouseWindowsTest, WhoStopsOnTheWayToTheSellerIsNotSentOn) {
+TEST_F(HouseWindowsTest, CancelledTripToTheSellerDoesNotContinue) {
     EnterFurnished({});
     Tap("Find more");
     Wait(0.5);
@@ -330,7 +330,7 @@ TEST_F(HouseWindowsTest, WhoStopsOnTheWayToTheSellerIsNotSentOn) {
     EXPECT_EQ(place(), before);
 }
 
-TEST_F(HouseWindowsTest, ASeasonOfLikesEndsWhileItsRankingIsOpen) {
+TEST_F(HouseWindowsTest, ClosedLikeSeasonIsExplained) {
     EnterFurnished({});
     SetAnswer(Protocol::REQUEST_LIKE_RANK_LIST, [](auto&&...) { throw Refused{ResultCode::NOT_LIKE_SEASON}; });
     const auto hear = [this] {
@@ -356,7 +356,7 @@ TEST_F(HouseWindowsTest, ASeasonOfLikesEndsWhileItsRankingIsOpen) {
     Picture("ranking_houses_no_season");
 }
 
-TEST_F(HouseWindowsTest, TheSeasonOfLikesIsToldInThePlayersOwnDays) {
+TEST_F(HouseWindowsTest, LikeSeasonIsShownInThePlayersTimeZone) {
     EnterFurnished({});
     auto& season = const_cast<LikeSeasonData&>(*HousingDataManager::Instance()->GetSeasonDataByDate(ServerTime()));
     season.start_date = "2026-06-01 00:00:00"; // server time, which is nine hours ahead of UTC
@@ -382,7 +382,7 @@ TEST_F(HouseWindowsTest, TheSeasonOfLikesIsToldInThePlayersOwnDays) {
     }
 }
 
-TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {
+TEST_F(HouseWindowsTest, HousesAreRankedAndCanBeVisited) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING);
     Wait(1);
@@ -420,7 +420,7 @@ TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {
     EXPECT_FALSE(Home().isMyHouse());
 }
 
-TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
+TEST_F(HouseWindowsTest, ShopSellsTheHouseThenFurnitureAndSkins) {
     UseScreen(1280, 720);
     Join({.level = 30, .gold = 5000});
     Wait(3);
@@ -487,7 +487,7 @@ TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
 }
 
-TEST_F(HouseWindowsTest, NobodyBuysAHouseTooEarly) {
+TEST_F(HouseWindowsTest, HouseNeedsLevelTwenty) {
     Join({.level = 5, .gold = 5000});
     Wait(3);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_SHOP);
@@ -503,7 +503,7 @@ protected:
     JapaneseHouseTest() : HouseWorld(Start{.edition = ProjectType::Halden_Japan}) {}
 };
 
-TEST_F(JapaneseHouseTest, TheShopShowsItsOwnDiamonds) {
+TEST_F(JapaneseHouseTest, ShopShowsTheEditionsDiamondIcon) {
     UseScreen(1280, 720);
     Join({.level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
     Wait(3);
@@ -517,7 +517,7 @@ TEST_F(JapaneseHouseTest, TheShopShowsItsOwnDiamonds) {
     EXPECT_GT(std::ranges::count(sprites, "jpn_dia", [](const auto& each) { return each->SpriteName(); }), 1);
 }
 
-TEST_F(HouseWindowsTest, APictureOfGoodsIsFetchedOrMissed) {
+TEST_F(HouseWindowsTest, PreviewPictureIsDownloadedOrReportedMissing) {
     UseScreen(1280, 720);
     Join({.level = 30});
     Wait(3);
@@ -542,7 +542,7 @@ TEST_F(HouseWindowsTest, APictureOfGoodsIsFetchedOrMissed) {
     EXPECT_EQ(Read("Progress"), "There is no picture of it.");
 }
 
-TEST_F(HouseWindowsTest, TheDisplayKeepsToItsCornersOnAnyScreen) {
+TEST_F(HouseWindowsTest, HudStaysInTheCornersOnAnyScreen) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     UseScreen(1024, 768);
     Wait(1);
@@ -557,7 +557,7 @@ TEST_F(HouseWindowsTest, TheDisplayKeepsToItsCornersOnAnyScreen) {
     EXPECT_LT(PlaceOf("Arrows/Left").x, -450) << "the arrow should be near the edge";
 }
 
-TEST_F(HouseWindowsTest, APieceFollowsAFingerThatIsQuickerThanTheFrames) {
+TEST_F(HouseWindowsTest, FurnitureFollowsASwipeFasterThanAFrame) {
     EnterFurnished({});
     GiveFurniture({Lantern});
     Home().GetHousingInven({});
@@ -575,7 +575,7 @@ TEST_F(HouseWindowsTest, APieceFollowsAFingerThatIsQuickerThanTheFrames) {
     EXPECT_TRUE(CanTap("Place"));
 }
 
-TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {
+TEST_F(HouseWindowsTest, RandomLayoutIsRestoredExactly) {
     EnterFurnished({}, {48, 40, 0}, 3);
     GiveFurniture({Table, Vase, Sofa, Chair, Lamp, Rug_, Shelf, Clock, Fern, Lantern, Curtains, Painting});
     Home().GetHousingInven({});
@@ -617,7 +617,7 @@ TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {
     EXPECT_EQ(layout(), left);
 }
 
-TEST_F(HouseWindowsTest, ALostConnectionGivesTheControlsBack) {
+TEST_F(HouseWindowsTest, LostConnectionRestoresTheControls) {
     EnterFurnished({{Table, 20, 18, MidFloor}});
     Tap("Furnish");
     WaitFor("1/40");
@@ -640,7 +640,7 @@ TEST_F(HouseWindowsTest, ALostConnectionGivesTheControlsBack) {
     EXPECT_NE(StageMapCamera::Main()->Object().Position().x, before) << "the camera must follow the character again";
 }
 
-TEST_F(HouseWindowsTest, AFloorGrowsAndShrinksWhereItEnds) {
+TEST_F(HouseWindowsTest, FloorCanBeResizedAtItsEnd) {
     EnterFurnished({{Table, 20, 18, MidFloor}});
     StandAt(38, 22);
     Wait(2);
@@ -654,7 +654,7 @@ TEST_F(HouseWindowsTest, AFloorGrowsAndShrinksWhereItEnds) {
         OnServer([=](::User& user) { PlayedBy(user).gold = gold; });
         Own().SetGold(gold);
     };
-    haveGold(HouseResizing::Price(HouseResizing::Change::Widen)); // just enough
+    haveGold(HouseResizing::Price(HouseResizing::Change::Widen)); // exactly the price
     Wait(0.3);
     Tap("OK");
     WaitFor("The floor is wider now");
@@ -671,7 +671,7 @@ TEST_F(HouseWindowsTest, AFloorGrowsAndShrinksWhereItEnds) {
     EXPECT_EQ(Home().houseData().floorWidth[0], 40);
 }
 
-TEST_F(HouseWindowsTest, TheViewClimbsLayersHideAndTheInventoryGrows) {
+TEST_F(HouseWindowsTest, EditorChangesFloorsHidesLayersAndExtendsStorage) {
     hasMeans = true;
     EnterFurnished({{Table, 20, 18, MidFloor}, {Painting, 22, 8, Wall}, {Shelf, 22, 12, BackFloor, 1}}, {48, 40, 0}, 3);
     Tap("Furnish");

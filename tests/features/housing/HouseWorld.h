@@ -62,7 +62,7 @@ protected:
         Wait(3);
         GoHome();
     }
-    static void AddPet(::User& user, int kind, int x) { // it has already learned something
+    static void AddPet(::User& user, int kind, int x) { // the pet has been there long enough to have learned something
         OwnedPet& pet = Belongings::Of(user).GivePet(user.world, kind);
         pet.cid = -3;
         House::Of(user).pets.push_back({pet.serial, 0, 21, static_cast<uint8_t>(x)});
@@ -113,7 +113,7 @@ protected:
     }
     static Ref<FObject> Node(const char* name) { return Home().GetRootOfFloor(0)->Find(name)->Get<FObject>(); }
 
-    /// Returns the previous answer.
+    /// Makes the server reply to this command with `answer`. Returns the previous answer.
     Answer SetAnswer(const Protocol* command, Answer answer) {
         server.Do([&](World& world) { std::swap(world.answers[command], answer); });
         return answer;

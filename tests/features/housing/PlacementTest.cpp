@@ -32,11 +32,11 @@ protected:
         node->SetArranger(&floor, &pets);
         return node;
     }
-    /// Four cells wide, with a top that is four rows above the ground.
+    /// Returns a table, four cells wide, with a top that is four rows above the ground.
     std::unique_ptr<Node> Table() { return Make({{4, {Top, 0, 0, 0, Root}}}); }
     std::unique_ptr<Node> Vase() { return Make({{1, {0, Root}}}, eFurnitureLayer::Floor, Type::Decoration); }
     std::unique_ptr<Node> Pet() { return Make({{1, {0, Root}}}, eFurnitureLayer::Floor, Type::Pet); }
-    /// Its lines are 2 and 4 rows apart, like those of the floor.
+    /// Returns a bed with a base in each of the floor's three layers, which are 2 and 4 rows apart.
     std::unique_ptr<Node> Bed() {
         return Make({{3, {Root, 0, 0, 0, 0, 0, 0}}, {3, {0, 0, Root, 0, 0, 0, 0}}, {3, {0, 0, 0, 0, 0, 0, Root}}});
     }
@@ -54,7 +54,7 @@ protected:
     PetArranger pets;
 };
 
-TEST(HouseFurnitureTest, TheLowestAndTheLeftmostComeFirst) {
+TEST(HouseFurnitureTest, LowestThenLeftmostFurnitureIsSortedFirst) {
     const HouseFurniture shelf{.seq = 1, .x = 20, .y = 4, .height = 6}, rug{.seq = 2, .x = 30, .y = 22, .height = 2},
         lamp{.seq = 3, .x = 25, .y = 14, .height = 10};
     std::vector all{shelf, rug, lamp};
@@ -63,7 +63,7 @@ TEST(HouseFurnitureTest, TheLowestAndTheLeftmostComeFirst) {
                                  testing::Field(&HouseFurniture::seq, 1)));
 }
 
-TEST_F(PlacementTest, ABareFloorCarriesOnItsLines) {
+TEST_F(PlacementTest, EmptyFloorHasFreeCellsInEachLayer) {
     const struct {
         HousingLayerType layer;
         int top, bottom;
@@ -75,7 +75,7 @@ TEST_F(PlacementTest, ABareFloorCarriesOnItsLines) {
     EXPECT_EQ(FurnitureArranger(20).GetUnusedPlaceableList(Wall).Count(), 0);
 }
 
-TEST_F(PlacementTest, AVaseStandsOnTheTableAndNothingStandsThroughIt) {
+TEST_F(PlacementTest, VaseFitsOnATableButNotInsideIt) {
     const auto table = Table(), other = Table();
     const auto vase = Vase(), second = Vase();
     for (const auto& [x, y, fits] :
@@ -101,7 +101,7 @@ TEST_F(PlacementTest, AVaseStandsOnTheTableAndNothingStandsThroughIt) {
     EXPECT_THAT(floor.GetMovementATRList(), IsEmpty());
 }
 
-TEST_F(PlacementTest, WhatReachesThroughTheLayersNeedsThemAll) {
+TEST_F(PlacementTest, FurnitureAcrossLayersNeedsThemAllFree) {
     const auto bed = Bed();
     const auto front = Vase(), back = Vase();
     Put(*front, 31, 25, FrontFloor);
@@ -113,7 +113,7 @@ TEST_F(PlacementTest, WhatReachesThroughTheLayersNeedsThemAll) {
     EXPECT_EQ(Free(BackFloor) + Free(MidFloor) + Free(FrontFloor), 3 * 25);
 }
 
-TEST_F(PlacementTest, WhatIsAboveIsDrawnLater) {
+TEST_F(PlacementTest, FurnitureOnTopIsDrawnLater) {
     const auto table = Table(), chest = Make({{2, {Top, Root}}});
     const auto vase = Vase();
     Put(*table, 20, 18);
@@ -125,7 +125,7 @@ TEST_F(PlacementTest, WhatIsAboveIsDrawnLater) {
     EXPECT_EQ(vase->rank, 0) << "the vase is on the ground now";
 }
 
-TEST_F(PlacementTest, ALoadedFloorFindsItsOrder) {
+TEST_F(PlacementTest, LoadedFurnitureIsPlacedAndInvalidPiecesAreReported) {
     const auto table = Table(), lost = Table();
     const auto vase = Vase();
     int told = 0;
@@ -142,7 +142,7 @@ TEST_F(PlacementTest, ALoadedFloorFindsItsOrder) {
     }
 }
 
-TEST_F(PlacementTest, PetsStandApartAndOnFurniture) {
+TEST_F(PlacementTest, PetsCanStandOnFurnitureButNotOnEachOther) {
     const auto table = Table();
     const auto pet = Pet(), second = Pet();
     Put(*table, 20, 18);
@@ -153,7 +153,7 @@ TEST_F(PlacementTest, PetsStandApartAndOnFurniture) {
     EXPECT_TRUE(table->IsUnplaceable()) << "the pet on the table must not keep it from being taken away";
 }
 
-TEST_F(PlacementTest, AFloorNarrowsOnlyWhereItIsEmpty) {
+TEST_F(PlacementTest, FloorCanBeNarrowedOnlyWhereItIsEmpty) {
     const auto picture = Make({{2, {Root, Root}}}, eFurnitureLayer::Wall);
     Put(*picture, 37, 3, Wall);
     EXPECT_FALSE(floor.IsContractable());
@@ -166,7 +166,7 @@ TEST_F(PlacementTest, AFloorNarrowsOnlyWhereItIsEmpty) {
     EXPECT_EQ(Free(Wall), 28 * 20 - 4);
 }
 
-TEST_F(PlacementTest, WhateverGoesFirstLeavesNothingBehind) {
+TEST_F(PlacementTest, DestroyingAPieceOrTheHouseLeavesNothingBehind) {
     auto table = Table();
     const auto vase = Vase();
     Put(*table, 20, 18);
@@ -182,14 +182,14 @@ TEST_F(PlacementTest, WhateverGoesFirstLeavesNothingBehind) {
     EXPECT_FALSE(chair->IsPlaced() || chair->IsPlaceable(MidFloor));
 }
 
-TEST(CellSetTest, RunsGoRowByRow) {
+TEST(CellSetTest, RunsAreSortedRowByRow) {
     const CellSet cells({{22, 22}, {20, 22}, {21, 22}, {25, 22}, {20, 26}, {95, 3}, {0, 4}, {-1, 5}, {96, 5}, {4, 32}});
     EXPECT_THAT(cells.Runs(), ElementsAre(CellRun{{95, 3}, 1}, CellRun{{0, 4}, 1}, CellRun{{20, 22}, 3},
                                           CellRun{{25, 22}, 1}, CellRun{{20, 26}, 1}));
     EXPECT_EQ(CellSet(cells.List()), cells);
 }
 
-TEST(ATRRefineryTest, TheFirstSurfaceBeginsAFloorPiece) {
+TEST(ATRRefineryTest, FloorFurnitureStartsAtItsFirstSurface) {
     const auto atr = FurnitureATR::MakeATR(2, 3, 0, {1, Top, Top, Root, Root, 300});
     EXPECT_EQ(ATRRefinery(atr, eFurnitureLayer::Floor).cells.size(), 4u)
         << "the floor piece starts at the first surface of its first column";

@@ -23,7 +23,7 @@
 
 namespace {
 
-TEST_F(ExchangeUITest, WhatOthersSellIsFoundAndBought) {
+TEST_F(ExchangeUITest, OffersCanBeFoundAndBought) {
     Enter();
     Picture("exchange_main");
     Tap("guideRoot");
@@ -60,7 +60,7 @@ TEST_F(ExchangeUITest, WhatOthersSellIsFoundAndBought) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_EXCHANGE));
 }
 
-TEST_F(ExchangeUITest, PetsAndFurnitureAreBoughtToo) {
+TEST_F(ExchangeUITest, PetsAndFurnitureCanBeBought) {
     Enter({.level = 10, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
     const auto buy = [this](const char* price) {
         Tap(price);
@@ -90,7 +90,7 @@ TEST_F(ExchangeUITest, PetsAndFurnitureAreBoughtToo) {
     });
 }
 
-/// The first item of the list of items that can be sold.
+/// Returns the first item of the list of items that can be sold.
 Ref<CommonSlot> FirstThing() {
     for (const auto& slot : Scene::FindAll<CommonSlot>())
         if (slot->Object().GetInParents<ExchangeUIViewRegist>() &&
@@ -99,7 +99,7 @@ Ref<CommonSlot> FirstThing() {
     return nullptr;
 }
 
-TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
+TEST_F(ExchangeUITest, OwnItemsCanBeSoldAndTakenBack) {
     Enter({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) {
                own.Give(user.world, 4001, 30);
                Belongings::Of(user).GivePet(user.world, 9001).tradable = 1;
@@ -150,7 +150,7 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 2u); });
 }
 
-TEST_F(ExchangeUITest, AnOffersLastSecondsAreCounted) {
+TEST_F(ExchangeUITest, LastSecondsOfAnOfferAreCountedDown) {
     Enter({.level = 20, .more = [](::User& user, OwnedCharacter& own) {
                Market::Listing offer{.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .price = 9000};
                offer.item = own.Give(user.world, 1001);
@@ -168,7 +168,7 @@ TEST_F(ExchangeUITest, AnOffersLastSecondsAreCounted) {
     EXPECT_EQ(Read("stateText"), "Nobody bought it");
 }
 
-TEST_F(ExchangeUITest, AnUprightScreenBuysAndSells) {
+TEST_F(ExchangeUITest, PortraitMarketBuysAndSells) {
     Play({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) {
               own.Give(user.world, 4001, 30);
           }});
@@ -212,7 +212,7 @@ TEST_F(ExchangeUITest, AnUprightScreenBuysAndSells) {
     Picture("exchange_upright_listed");
 }
 
-TEST_F(ExchangeUITest, ThingsAreWatched) {
+TEST_F(ExchangeUITest, ItemsCanBeBookmarked) {
     Enter();
     Tap("guideRoot");
     Tap("Bookmarks");
@@ -248,7 +248,7 @@ TEST_F(ExchangeUITest, ThingsAreWatched) {
     EXPECT_EQ(PlayerPrefsManager::GetMyMarketBookMark().size(), 1u);
 }
 
-TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
+TEST_F(ExchangeUITest, SaleFromTheBagIsAnnouncedAndPaidByMail) {
     Play(
         {.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, 4001, 30); }});
     Window_Item_Inventory::Open(false, 0);

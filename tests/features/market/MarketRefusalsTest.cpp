@@ -1,4 +1,4 @@
-// When the market refuses something, money and goods stay where they were, and the next purchase or listing works.
+// When the market refuses something, no money or item is lost, and the next purchase or listing works.
 #include "features/detail/CommonDetail.h"
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/MarketListing.h"
@@ -23,7 +23,7 @@ constexpr int Jelly = 4001, OakSword = 1001;
 
 struct MarketRefusalsTest : ExchangeUITest {
     using Change = std::function<void(::User&)>;
-    /// The balance and the number of goods on the server. Expects that the client shows the same.
+    /// Returns the balance and the number of items on the server, and expects the client to have the same.
     std::string Possessions() {
         std::string server;
         OnServer([&](::User& user) {
@@ -48,7 +48,7 @@ struct MarketRefusalsTest : ExchangeUITest {
     }
 };
 
-TEST_F(MarketRefusalsTest, APurchase) {
+TEST_F(MarketRefusalsTest, RefusedPurchaseCostsNothing) {
     server.Do([](World& world) {
         StockTheMarket(world);
         auto& market = world.Of<Market>();
@@ -116,7 +116,7 @@ TEST_F(MarketRefusalsTest, APurchase) {
     Possessions();
 }
 
-TEST_F(MarketRefusalsTest, AListing) {
+TEST_F(MarketRefusalsTest, RefusedListingKeepsTheItem) {
     Enter({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) {
                own.Give(user.world, Jelly, 30);
            }});
@@ -207,7 +207,7 @@ TEST_F(MarketRefusalsTest, AListing) {
     EXPECT_TRUE(Sees("0/10"));
 }
 
-TEST_F(MarketRefusalsTest, WhatIsInUse) {
+TEST_F(MarketRefusalsTest, ItemsInUseCannotBeListed) {
     Play({.level = 20,
           .gold = 3000,
           .items = {{OakSword, 1, ITEM_POS::WEAPON}, {Jelly, 5}},
@@ -247,7 +247,7 @@ TEST_F(MarketRefusalsTest, WhatIsInUse) {
     EXPECT_EQ(Possessions(), before);
 }
 
-TEST_F(MarketRefusalsTest, AnEleventhListing) {
+TEST_F(MarketRefusalsTest, EleventhListingIsRefused) {
     Enter({.level = 20, .gold = 50'000, .more = [](::User& user, OwnedCharacter& own) {
                own.Give(user.world, Jelly, 30);
            }});
@@ -286,7 +286,7 @@ struct BrokenLineTest : StoreTest {
 };
 
 /// The answer gets lost. After the reconnect, the bought item is there and was paid for only once.
-TEST_F(BrokenLineTest, NeitherLosesNorDoublesAPurchase) {
+TEST_F(BrokenLineTest, LostReplyNeitherLosesNorRepeatsAPurchase) {
     constexpr int ironSword = 1002;
     server.Do([](World& world) { StockTheMarket(world); });
     Enter(10);

@@ -26,7 +26,7 @@ struct MarketSearchTest : ExchangeUITest {
     }
 };
 
-TEST_F(MarketSearchTest, WeaponsAreFoundByNameAndLevelAndPageByPage) {
+TEST_F(MarketSearchTest, WeaponsAreFoundByNameLevelAndPage) {
     Enter({.level = 3});
     Tap("guideRoot");
     Tap("Weapon");
@@ -75,7 +75,7 @@ TEST_F(MarketSearchTest, WeaponsAreFoundByNameAndLevelAndPageByPage) {
     EXPECT_TRUE(Sees("Nothing like that is traded"));
 }
 
-TEST_F(MarketSearchTest, ABeginnerFindsWhatStandsOnLaterPages) {
+TEST_F(MarketSearchTest, BeginnerSeesItemsOfLaterPages) {
     Enter({.level = 3});
     for (const int id : {1001, 1002, 1003, 1004, 1005, 1006, 1021, 1022, 1023, 1024, 1025, 1026, 1041})
         const_cast<ItemGameData*>(ItemDataManager::Instance()->GetItemData(id))->m_nLevel = 50;
@@ -90,7 +90,7 @@ TEST_F(MarketSearchTest, ABeginnerFindsWhatStandsOnLaterPages) {
     Picture("exchange_beginner");
 }
 
-TEST_F(MarketSearchTest, TheFirstListHasWhatNobodySellsOnce) {
+TEST_F(MarketSearchTest, EachUnsoldKindIsListedOnce) {
     Join({.level = 20});
     Wait(5);
     OpenMarket();
@@ -104,7 +104,7 @@ TEST_F(MarketSearchTest, TheFirstListHasWhatNobodySellsOnce) {
     for (const auto& [row, times] : rows) EXPECT_EQ(times, 1) << row;
 }
 
-TEST_F(MarketSearchTest, APurchaseHidesNoOffer) {
+TEST_F(MarketSearchTest, PurchaseDoesNotHideOtherOffers) {
     static constexpr int brookSword = 1041;
     server.Do([](World& world) {
         StockTheMarket(world);
@@ -138,7 +138,7 @@ TEST_F(MarketSearchTest, APurchaseHidesNoOffer) {
     EXPECT_FALSE(prices.contains("45"));
 }
 
-TEST_F(MarketSearchTest, OffersAreNarrowedSortedAndGoOn) {
+TEST_F(MarketSearchTest, OffersCanBeFilteredSortedAndPaged) {
     static constexpr int brookSword = 1041;
     server.Do([](World& world) {
         StockTheMarket(world);
@@ -184,7 +184,7 @@ TEST_F(MarketSearchTest, OffersAreNarrowedSortedAndGoOn) {
     EXPECT_TRUE(Sees("Refresh"));
 }
 
-TEST_F(MarketSearchTest, EveryCategoryHasGoods) {
+TEST_F(MarketSearchTest, EveryCategoryHasOffers) {
     Enter();
     Tap("guideRoot");
     const struct {
@@ -208,7 +208,7 @@ TEST_F(MarketSearchTest, EveryCategoryHasGoods) {
     }
 }
 
-TEST_F(MarketSearchTest, AreFoundByTheNamesThatThePlayerReads) {
+TEST_F(MarketSearchTest, ItemsAreFoundByTheirTranslatedNames) {
     UserGameSettings::SetLanguageSetting(Language::KOREAN->Key);
     SampleData::Load("KR");
     Enter();
@@ -221,7 +221,7 @@ TEST_F(MarketSearchTest, AreFoundByTheNamesThatThePlayerReads) {
     EXPECT_TRUE(Sees("참나무 검"));
 }
 
-TEST_F(MarketSearchTest, FiveThingsAreWatchedAndStayWatched) {
+TEST_F(MarketSearchTest, UpToFiveItemsCanBeBookmarked) {
     Enter();
     Tap("guideRoot");
     Tap("Weapon");
@@ -252,7 +252,7 @@ TEST_F(MarketSearchTest, FiveThingsAreWatchedAndStayWatched) {
     EXPECT_TRUE(Sees("Leather Knuckles") && !Sees("Iron Greatsword"));
 }
 
-TEST_F(MarketSearchTest, WithoutPetsAndFurnitureTheTabsCloseUp) {
+TEST_F(MarketSearchTest, EditionCanHidePetsAndFurniture) {
     Play({.level = 10});
     FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openPetFurnitureExchange", false}}, "test");
     OpenMarket();
@@ -271,7 +271,7 @@ struct KoreanMarketTest : ExchangeUITest {
     KoreanMarketTest() : ExchangeUITest(Start{ProjectType::Tessary_KR}) {}
 };
 
-TEST_F(KoreanMarketTest, TheWalletLeadsToTheShop) {
+TEST_F(KoreanMarketTest, PurseButtonsOpenTheShop) {
     Enter();
     const auto tabAfter = [this](const char* purse) {
         Tap(purse);
@@ -291,7 +291,7 @@ struct JapaneseMarketTest : ExchangeUITest {
     JapaneseMarketTest() : ExchangeUITest(Start{ProjectType::Halden_Japan}) {}
 };
 
-TEST_F(JapaneseMarketTest, HasAGuideOfItsOwn) {
+TEST_F(JapaneseMarketTest, HasItsOwnGuide) {
     Enter();
     Picture("exchange_guide_japan");
 }

@@ -69,7 +69,7 @@ struct MarketTest : PetWindowTest {
     int64_t serial = 0;
 };
 
-TEST_F(MarketTest, APetThatAMonsterDropsCanBeSoldOnAtOnce) {
+TEST_F(MarketTest, DroppedPetCanBeTradedImmediately) {
     Enter({}, {});
     OnServer([](::User& user) {
         constexpr int meadow = 102, slime = 5001, killsAPet = 15;
@@ -83,7 +83,7 @@ TEST_F(MarketTest, APetThatAMonsterDropsCanBeSoldOnAtOnce) {
     EXPECT_EQ(Pets().UserPetList.front()->tradeFlag, 1);
 }
 
-TEST_F(MarketTest, APetIsPutOnTheMarketFromItsDetailsAndTakenBack) {
+TEST_F(MarketTest, PetCanBeListedAndTakenBack) {
     gold = 3000;
     level = 20;
     Enter({}, {9001, 9011}, [](::User& user) {
@@ -129,7 +129,7 @@ TEST_F(MarketTest, APetIsPutOnTheMarketFromItsDetailsAndTakenBack) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(MarketTest, PartOfAStackIsPutOnTheMarketFromTheBag) {
+TEST_F(MarketTest, PartOfAStackCanBeListed) {
     Join({.level = 10, .gold = 3000, .items = {{Jelly, 20}}});
     Wait(5);
     const auto jelly = Own().CharItemInfo.UserItemList().back();
@@ -149,7 +149,7 @@ TEST_F(MarketTest, PartOfAStackIsPutOnTheMarketFromTheBag) {
     });
 }
 
-TEST_F(MarketTest, AnotherPlayersPetIsFoundAndBought) {
+TEST_F(MarketTest, AnotherPlayersPetCanBeFoundAndBought) {
     Enter({}, {}, [](::User& user) { Belongings::Of(user).blueDia = 500; });
     FieldBot isa(server, {.name = "Isa", .map = 101});
     Offer(isa, 300);
@@ -191,7 +191,7 @@ TEST_F(MarketTest, AnotherPlayersPetIsFoundAndBought) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(MarketTest, OldSalesAreForgottenButWhatNobodyBoughtWaitsForItsOwner) {
+TEST_F(MarketTest, OldSalesAreDeletedButUnsoldOffersAreKept) {
     server.Do([](World& world) {
         Market& all = world.Of<Market>();
         for (const bool isSold : {true, false}) {
@@ -204,7 +204,7 @@ TEST_F(MarketTest, OldSalesAreForgottenButWhatNobodyBoughtWaitsForItsOwner) {
     });
 }
 
-TEST_F(MarketTest, MutatedAnswersLeaveItUsable) {
+TEST_F(MarketTest, MutatedRepliesLeaveTheMarketUsable) {
     AllowUnreadable();
     gold = 1'000'000;
     Enter({}, {9001, 9011}, [](::User& user) {
@@ -264,7 +264,7 @@ struct DiamondMarketTest : MarketTest {
     }
 };
 
-TEST_F(DiamondMarketTest, APurchaseTakesThem) {
+TEST_F(DiamondMarketTest, PurchaseIsPaidInDiamonds) {
     Enter({}, {}, [](::User& user) { Belongings::Of(user).freeDia = 150; });
     FieldBot isa(server, {.name = "Isa", .map = 101});
     Offer(isa, 100);
@@ -287,7 +287,7 @@ TEST_F(DiamondMarketTest, APurchaseTakesThem) {
 
 struct MarketOffersTest : SampleWorld {};
 
-TEST_F(MarketOffersTest, AnItemsOptionsEndWithItsBytes) {
+TEST_F(MarketOffersTest, OptionsEndWithTheItemsBytes) {
     const auto core =
         Packed(int64_t{7}, 1001, int16_t{3}, uint8_t{0}, int16_t{1501}, uint8_t{4}, int16_t{1502}, uint8_t{5});
     const ProductItemData offer(*Keys({{"0", core}, {"sg", 90}}));
@@ -298,7 +298,7 @@ TEST_F(MarketOffersTest, AnItemsOptionsEndWithItsBytes) {
     EXPECT_THROW(ProductPetData(*Keys({{"0", Packed(int64_t{7}, int16_t{9001})}})), FormatError);
 }
 
-TEST_F(MarketOffersTest, SocketsAreBytesOnlyWhereTheyAreEnchanted) {
+TEST_F(MarketOffersTest, SocketsAreReadAsBytesOrAsANumber) {
     const auto core = Packed(int64_t{7}, 1001, int16_t{1}, uint8_t{0});
     const auto sockets = Packed(int16_t{1501}, uint8_t{2}, 70, uint8_t{0}, 0, uint8_t{1}, 5);
     const ProductItemData enchanted(*Keys({{"0", core}, {"2", sockets}}));

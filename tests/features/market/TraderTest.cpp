@@ -37,7 +37,7 @@ protected:
 };
 
 /// The trader sells a piece of jelly for 1 and has 10 of them; he sells his Iron Swords for 95 and 120.
-TEST_F(TraderTest, HePaysWhatHeAsksHimself) {
+TEST_F(TraderTest, TraderPaysNoMoreThanHisOwnPrices) {
     server.Do([](World& world) { StockTheMarket(world); });
     EXPECT_FALSE(IsBought(Jelly, 1, 10));
     EXPECT_TRUE(IsBought(Jelly, 5, 5));
@@ -49,7 +49,7 @@ TEST_F(TraderTest, HePaysWhatHeAsksHimself) {
     EXPECT_TRUE(IsBought(Cinder, 1, 12));
 }
 
-TEST_F(TraderTest, OfOrdinaryDiamondsHeSpendsSoManyADay) {
+TEST_F(TraderTest, TraderHasADailyLimitOfDiamonds) {
     server.Do([](World& world) {
         world.Of<Edition>().marketTakesDiamonds = true;
         StockTheMarket(world);
@@ -64,8 +64,8 @@ TEST_F(TraderTest, OfOrdinaryDiamondsHeSpendsSoManyADay) {
 }
 
 /// Otherwise hunting alone would earn enough diamonds for everything.
-TEST_F(TraderTest, WhatAnyHuntBringsIsWorthFewDiamondsToHim) {
-    constexpr int most = 15; // for anything that he sells
+TEST_F(TraderTest, HuntedItemsAreWorthFewDiamonds) {
+    constexpr int most = 15; // the trader's highest price for anything found by hunting
     server.Do([&](World& world) {
         StockTheMarket(world);
         int met = 0;
@@ -87,7 +87,7 @@ TEST_F(TraderTest, WhatAnyHuntBringsIsWorthFewDiamondsToHim) {
 }
 
 /// Otherwise a player could earn diamonds without end, by buying chests and selling what is in them.
-TEST_F(TraderTest, HePaysLessForWhatAChestHoldsThanItCosts) {
+TEST_F(TraderTest, ChestContentsAreWorthLessThanTheChest) {
     constexpr int chest = 3002;
     const auto price = [](int id) {
         for (const CashShopData& row : SampleTable<&CashShopData::id>().Rows())

@@ -11,7 +11,7 @@ using enum WeddingStep;
 
 class CeremonyTest : public WeddingTest {};
 
-TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
+TEST_F(CeremonyTest, GroomPlaysTheWholeWedding) {
     JoinAs(RoleType::Groom);
     OpenHall([this] { Picture("wedding-open"); });
     EnterHall(Partner());
@@ -80,7 +80,7 @@ TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
 
-TEST_F(CeremonyTest, ABrideWhoTouchesNothingIsMarriedToo) {
+TEST_F(CeremonyTest, BrideIsMarriedWithoutTappingAnything) {
     JoinAs(RoleType::Bride);
     OpenHall();
     EnterHall(Partner());
@@ -96,7 +96,7 @@ TEST_F(CeremonyTest, ABrideWhoTouchesNothingIsMarriedToo) {
     EXPECT_TRUE(Own().CurrentUserMarryInfo.IsMarried);
 }
 
-TEST_F(CeremonyTest, WhoFallsGetsUpInTheHall) {
+TEST_F(CeremonyTest, FallenPlayerRevivesInTheHall) {
     JoinAs(RoleType::Groom);
     OpenHall();
     const auto fall = [this] {
@@ -125,7 +125,7 @@ TEST_F(CeremonyTest, WhoFallsGetsUpInTheHall) {
 /// The parameter is the step of the ceremony at which the player comes in, and leaves again.
 class HallEntryTest : public CeremonyTest, public testing::WithParamInterface<int> {};
 
-TEST_P(HallEntryTest, WhoComesLateSeesTheRestAndLeavesNothingBehind) {
+TEST_P(HallEntryTest, PlayerCanEnterAndLeaveAtAnyStep) {
     const WeddingStep step{static_cast<uint8_t>(GetParam())};
     const RoleType role = GetParam() % 3 == 0   ? RoleType::Bride
                           : GetParam() % 3 == 1 ? RoleType::Attendant

@@ -75,7 +75,7 @@ protected:
     std::unique_ptr<FieldBot> isa;
 };
 
-TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
+TEST_F(CoupleTest, ProposalShowsRefusalsAndTheWaitingTime) {
     Meet();
     const auto friends = [&](void (Friendships::*change)(int, int)) {
         OnServer([&](::User& user) { (user.world.Of<Friendships>().*change)(PlayedBy(user).cid, isa->cid); });
@@ -121,7 +121,7 @@ TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
     Picture("couple-propose-wait");
 }
 
-TEST_F(CoupleTest, TwoOthersBecomeEngagedBeforeOurEyes) {
+TEST_F(CoupleTest, EngagementOfOthersIsVisible) {
     Meet();
     FieldBot corin(server, {.name = "Corin", .level = 40, .x = 880, .y = 800});
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(corin.cid, isa->cid); });
@@ -140,7 +140,7 @@ TEST_F(CoupleTest, TwoOthersBecomeEngagedBeforeOurEyes) {
     EXPECT_FALSE(Sees("are going to marry"));
 }
 
-TEST_F(CoupleTest, WhoProposesTooLateHearsWhyThoughAnotherWasFaster) {
+TEST_F(CoupleTest, LateProposalIsRefusedAsTheOtherIsBusy) {
     Meet();
     FieldBot corin(server, {.name = "Corin", .level = 40, .x = 880, .y = 800});
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(corin.cid, isa->cid); });
@@ -158,7 +158,7 @@ TEST_F(CoupleTest, WhoProposesTooLateHearsWhyThoughAnotherWasFaster) {
     Picture("couple-too-late");
 }
 
-TEST_F(CoupleTest, OthersProposeAsOneWalksOnAndNothingIsSaidOfIt) {
+TEST_F(CoupleTest, ProposalOfOthersIsIgnoredWhileChangingMaps) {
     Meet();
     FieldBot corin(server, {.name = "Corin", .level = 40, .x = 880, .y = 800});
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(corin.cid, isa->cid); });
@@ -176,7 +176,7 @@ TEST_F(CoupleTest, OthersProposeAsOneWalksOnAndNothingIsSaidOfIt) {
     EXPECT_THAT(Popups(), testing::IsEmpty());
 }
 
-TEST_F(CoupleTest, TheBoardOpensWhileNewsOfTheMarriageAreOnTheirWay) {
+TEST_F(CoupleTest, BoardOpensWhileMarriageDataIsLoading) {
     Meet();
     Engage(true);
     OnServer([](::User& user) { user.Lag(); });
@@ -188,7 +188,7 @@ TEST_F(CoupleTest, TheBoardOpensWhileNewsOfTheMarriageAreOnTheirWay) {
     EXPECT_TRUE(Sees("Promise Ring, level 0"));
 }
 
-TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {
+TEST_F(CoupleTest, ProposalExpiresAfterThirtySeconds) {
     Meet();
     isa->Ask(Protocol::MARRY_PROPOSE,
              Keys({{"1", RingOf(isa->cid)}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("[f00]Me?")}}));
@@ -203,7 +203,7 @@ TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_PROPOSE_REQUEST) || Me().CharacterState().IsProposing);
 }
 
-TEST_F(CoupleTest, AQuestionEndsWithTheMapAndWithTheConnection) {
+TEST_F(CoupleTest, ProposalEndsWithTheMapOrConnection) {
     Meet();
     const auto ask = [&] {
         isa->Ask(Protocol::MARRY_PROPOSE,
@@ -224,7 +224,7 @@ TEST_F(CoupleTest, AQuestionEndsWithTheMapAndWithTheConnection) {
     EXPECT_TRUE(isFree());
 }
 
-TEST_F(CoupleTest, ADoubleTapFeedsTheRingOnce) {
+TEST_F(CoupleTest, DoubleTapFeedsTheRingOnce) {
     Meet();
     Engage(true);
     OpenBoard();
@@ -254,7 +254,7 @@ TEST_F(CoupleTest, ADoubleTapFeedsTheRingOnce) {
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_LEVEL_UP));
 }
 
-TEST_F(CoupleTest, AnAnswerThatNeverComesLeavesTheUpgradeUsable) {
+TEST_F(CoupleTest, MissingReplyLeavesTheRingUpgradeUsable) {
     Meet();
     Engage(true, FirstRing, 1'000'000);
     OpenBoard();
@@ -277,7 +277,7 @@ TEST_F(CoupleTest, AnAnswerThatNeverComesLeavesTheUpgradeUsable) {
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE));
 }
 
-TEST_F(CoupleTest, ThePartnersRingGrowsBeforeHisEyes) {
+TEST_F(CoupleTest, RingUpgradedByThePartnerIsUpdated) {
     Meet();
     OnServer([&](::User& user) { FindCharacter(user.world, isa->cid).character->Give(user.world, LovePotion, 20); });
     Engage(true);
@@ -302,7 +302,7 @@ TEST_F(CoupleTest, ThePartnersRingGrowsBeforeHisEyes) {
     EXPECT_NE(Read("expText"), before);
 }
 
-TEST_F(CoupleTest, TheBoardNamesTheWeddingDayByThePlayersOwnClock) {
+TEST_F(CoupleTest, WeddingDayIsShownInThePlayersTimeZone) {
     constexpr int64_t hour = 3'600'000, day = 24 * hour;
     Meet();
     Engage(true);
@@ -313,7 +313,7 @@ TEST_F(CoupleTest, TheBoardNamesTheWeddingDayByThePlayersOwnClock) {
     EXPECT_TRUE(Sees(Format("Married on {0}-{1:D2}-{2:D2}", own.Year(), own.Month(), own.Day())));
 }
 
-TEST_F(CoupleTest, AnEngagementRunsOutBeforeTheirEyes) {
+TEST_F(CoupleTest, EngagementExpiresWhileTheWindowIsOpen) {
     Meet();
     Engage(false);
     OpenBoard();
@@ -330,7 +330,7 @@ TEST_F(CoupleTest, AnEngagementRunsOutBeforeTheirEyes) {
         << "the client must know the server's waiting time";
 }
 
-TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {
+TEST_F(CoupleTest, OutdatedRingIsCorrected) {
     Meet();
     Engage(true, FirstRing, 1'000'000);
     OpenBoard();
@@ -349,7 +349,7 @@ TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {
     EXPECT_TRUE(Sees("no finer ring"));
 }
 
-TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
+TEST_F(CoupleTest, ThanksAppearOnlyAfterBuyingTheWholeOutfit) {
     Meet(2);
     Engage(false);
     OpenBoard();
@@ -394,7 +394,7 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
     isa->Await(Protocol::RESULT_MARRY_INFO_CHANGE);
 }
 
-TEST_F(CoupleTest, AnOutfitIsSoldWholeOrNotAtAll) {
+TEST_F(CoupleTest, OutfitIsNotSoldWithoutRoomForAllOfIt) {
     Meet(2, 1);
     Engage(false);
     OpenBoard();
@@ -413,7 +413,7 @@ TEST_F(CoupleTest, AnOutfitIsSoldWholeOrNotAtAll) {
     Picture("couple-outfit-no-room");
 }
 
-TEST_F(CoupleTest, WhoIsAwayCantAgreeButIsLeftAllTheSame) {
+TEST_F(CoupleTest, AbsentPartnerCannotAgreeButCanBeDivorced) {
     Meet();
     Engage(true);
     OnServer(
@@ -440,7 +440,7 @@ TEST_F(CoupleTest, WhoIsAwayCantAgreeButIsLeftAllTheSame) {
     });
 }
 
-TEST_F(CoupleTest, WhoWasLeftWhileAwayHearsItOnComingBack) {
+TEST_F(CoupleTest, PlayerLearnsOfADivorceAfterSigningIn) {
     Meet();
     Engage(true);
     const int own = Own().CID;
@@ -459,11 +459,11 @@ TEST_F(CoupleTest, WhoWasLeftWhileAwayHearsItOnComingBack) {
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
 }
 
-TEST_F(CoupleTest, ARingsLevelFollowsItsExperience) {
+TEST_F(CoupleTest, RingLevelDependsOnItsExperience) {
     Join();
     ItemGameData ring;
     ring.m_nUpgradeDemandExp = 100;
-    ring.m_nItemGrade = 10; // level n needs 100 + 110 n² experience
+    ring.m_nItemGrade = 10; // the step from level n to the next needs 100 + 110 n² experience
     const auto at = [&](int exp) { return CommonUtil::GetMarryRingLevel(ring, exp); };
     EXPECT_EQ(at(99), (RingEXPInfo{0, 99, 100}));
     EXPECT_EQ(at(100), (RingEXPInfo{1, 0, 210}));

@@ -17,7 +17,7 @@ using enum WeddingStep;
 
 class GuestsTest : public WeddingTest {};
 
-TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
+TEST_F(GuestsTest, CoupleCanInviteFriendsToTheHall) {
     JoinAs(RoleType::Bride);
     OnServer([cid = corin->cid](::User& user) {
         user.world.Of<Friendships>().Begin(PlayedBy(user).cid, cid);
@@ -68,7 +68,7 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     }
 }
 
-TEST_F(GuestsTest, APartnerWhoIsAwayAsTheHallOpensHearsOfItOnceHeIsBack) {
+TEST_F(GuestsTest, AbsentPartnerIsInvitedAfterReturning) {
     JoinAs(RoleType::Groom);
     constexpr int hollow = 202, town = 101;
     server.Do([this](World& world) { Room::Enter(*WhoPlays(world, isa->cid), hollow, 300, 800); });
@@ -89,7 +89,7 @@ TEST_F(GuestsTest, APartnerWhoIsAwayAsTheHallOpensHearsOfItOnceHeIsBack) {
     EXPECT_EQ(invitations(), 0) << "once";
 }
 
-TEST_F(GuestsTest, TwoAreInvitedInOneBreath) {
+TEST_F(GuestsTest, TwoGuestsCanBeInvitedAtTheSameTime) {
     JoinAs(RoleType::Bride);
     FieldBot mira(server, {.name = "Mira", .level = 40, .x = 700, .y = 800});
     OnServer([&](::User& user) {
@@ -109,7 +109,7 @@ TEST_F(GuestsTest, TwoAreInvitedInOneBreath) {
     mira.Await(Protocol::RESULT_WEDDING_HALL_INVITE);
 }
 
-TEST_F(GuestsTest, NobodyStandsInAnother) {
+TEST_F(GuestsTest, GuestsStandInDifferentPlaces) {
     JoinAs(RoleType::Bride);
     std::list<FieldBot> guests;
     OpenHall([&] {
@@ -127,7 +127,7 @@ TEST_F(GuestsTest, NobodyStandsInAnother) {
     Picture("wedding-eight");
 }
 
-TEST_F(GuestsTest, WhoComesAsTheOtherLeavesIsNoGhostOutside) {
+TEST_F(GuestsTest, PartnerArrivingDuringAnExitDoesNotAppearOutside) {
     JoinAs(RoleType::Bride);
     OpenHall();
     OnServer([](::User& user) { user.Lag(); });
@@ -141,7 +141,7 @@ TEST_F(GuestsTest, WhoComesAsTheOtherLeavesIsNoGhostOutside) {
     EXPECT_FALSE(Seen(Partner().cid));
 }
 
-TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {
+TEST_F(GuestsTest, MissingPartnerIsCalledBackForTheBouquet) {
     JoinAs(RoleType::Bride);
     OpenHall();
     OnServer([](::User& user) { WeddingHall::Of(user).step = ReadyBouquet; });
@@ -160,7 +160,7 @@ TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {
     EXPECT_EQ(Now(), TossBouquet);
 }
 
-TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
+TEST_F(GuestsTest, PlayerCanReturnToTheHallAfterALostConnection) {
     JoinAs(RoleType::Groom);
     corin->Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}}));
     Wait(1);
@@ -222,7 +222,7 @@ protected:
     const char* const button = "WeddingReenterButton/button";
 };
 
-TEST_F(WayBackTest, WhoDoesntWantItIsntAskedAgain) {
+TEST_F(WayBackTest, DeclinedReturnIsNotOfferedAgain) {
     JoinAs(RoleType::Groom);
     // today's login rewards are ready
     OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
@@ -236,7 +236,7 @@ TEST_F(WayBackTest, WhoDoesntWantItIsntAskedAgain) {
     EXPECT_TRUE(IsReading()) << "the login rewards were waiting";
 }
 
-TEST_F(WayBackTest, GoesOnceNoHallCanBeOpenAnyMore) {
+TEST_F(WayBackTest, ButtonDisappearsWhenTheHallHasClosed) {
     JoinAs(RoleType::Groom);
     OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
     OpenHall();
@@ -250,7 +250,7 @@ TEST_F(WayBackTest, GoesOnceNoHallCanBeOpenAnyMore) {
     EXPECT_FALSE(IsRemembered());
 }
 
-TEST_F(WayBackTest, DoesntHoldUpTheGiftsOfAnotherDay) {
+TEST_F(WayBackTest, LoginRewardsOfTheNextDayAreNotDelayed) {
     JoinAs(RoleType::Groom);
     OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
     OpenHall();
@@ -261,7 +261,7 @@ TEST_F(WayBackTest, DoesntHoldUpTheGiftsOfAnotherDay) {
     EXPECT_FALSE(Sees(button));
 }
 
-TEST_F(WayBackTest, StaysOpenUntilHeIsInsideAndOpensAgain) {
+TEST_F(WayBackTest, ButtonStaysUntilThePlayerHasReturned) {
     JoinAs(RoleType::Groom);
     OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
     OpenHall();
@@ -290,7 +290,7 @@ TEST_F(WayBackTest, StaysOpenUntilHeIsInsideAndOpensAgain) {
     EXPECT_FALSE(CanTap(button) || IsRemembered());
 }
 
-TEST_F(GuestsTest, AHallOnTheOtherServerIsEnteredFromThere) {
+TEST_F(GuestsTest, HallOnAnotherServerCanBeEntered) {
     JoinAs(RoleType::Attendant);
     OnServer([&](::User& user) {
         ::User& groom = *WhoPlays(user.world, corin->cid);
@@ -309,7 +309,7 @@ TEST_F(GuestsTest, AHallOnTheOtherServerIsEnteredFromThere) {
     EXPECT_EQ(Hall()->CurrentWeddingInfo().ToCharacterName, "Isa");
 }
 
-TEST_F(GuestsTest, AYesThatTheConnectionCutOffIsForgotten) {
+TEST_F(GuestsTest, AcceptingIsForgottenIfTheConnectionIsLost) {
     JoinAs(RoleType::Attendant);
     Unanswered({Protocol::MARRY_WEDDING_HALL_ENTER});
     WeddingManager::Instance()->RequestWeddingHallEnter(2, 1);

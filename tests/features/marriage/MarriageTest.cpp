@@ -16,7 +16,7 @@ protected:
     }
 };
 
-TEST_F(MarriageTest, TheServersRecordIsMirroredUntilThePartnerEndsIt) {
+TEST_F(MarriageTest, EngagementFollowsTheServerUntilThePartnerEndsIt) {
     Join({.level = 40});
     FieldBot isa(server, {.name = "Isa", .gender = 2, .level = 40});
     EXPECT_TRUE(CurrentUserMarryInfo::CheckMarryable(Own()));
@@ -37,7 +37,7 @@ TEST_F(MarriageTest, TheServersRecordIsMirroredUntilThePartnerEndsIt) {
     EXPECT_FALSE(own.MarryRing.Item);
 }
 
-TEST_F(MarriageTest, AnEngagementEndsUnlessTheyMarryInTime) {
+TEST_F(MarriageTest, EngagementExpiresWithoutAWedding) {
     server.Do([](World& world) {
         Marriages::In(world).Engage(world, 901, 902, 2101);
         Marriages::In(world).Engage(world, 903, 904, 2101).isMarried = true;

@@ -12,7 +12,7 @@ using enum WeddingStep;
 /// The ways out of the hall, and whether the next wedding works afterwards.
 class OutAndAgainTest : public WeddingTest {
 protected:
-    static bool HasWall() { // between the couple and their guests
+    static bool HasWall() { // the wall between the couple and their guests
         return TILEATR{GameSettingsManager::Instance()->atrData(18, 30)} == TILEATR::LeftWall;
     }
     void ExpectFree() {
@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(OutAndAgainTest, TheDoorAndTheBackKeyLeadOut) {
+TEST_F(OutAndAgainTest, DoorAndBackKeyLeadOut) {
     JoinAs(RoleType::Groom);
     OpenHall();
     Back();
@@ -45,7 +45,7 @@ TEST_F(OutAndAgainTest, TheDoorAndTheBackKeyLeadOut) {
     ExpectFree();
 }
 
-TEST_F(OutAndAgainTest, AHallThatCantBeReadHoldsNobody) {
+TEST_F(OutAndAgainTest, UnreadableHallReturnsToTheField) {
     ExpectError("");
     JoinAs(RoleType::Groom);
     for (const Record& contents : {Keys({{"7", 99999}}), Keys({{"7", 50001}, {"8", std::string("?")}})}) {
@@ -59,7 +59,7 @@ TEST_F(OutAndAgainTest, AHallThatCantBeReadHoldsNobody) {
     OpenHall();
 }
 
-TEST_F(OutAndAgainTest, WhoHasNoFireworksFindsTheirSellerInTheHall) {
+TEST_F(OutAndAgainTest, PlayerWithoutFireworksIsLedToTheirSeller) {
     JoinAs(RoleType::Attendant);
     OnServer([&](::User& user) { WeddingHall::Open(*WhoPlays(user.world, corin->cid)).Invite(user); });
     Wait(1);
@@ -80,7 +80,7 @@ TEST_F(OutAndAgainTest, WhoHasNoFireworksFindsTheirSellerInTheHall) {
     EXPECT_TRUE(Sees("Firework"));
 }
 
-TEST_F(OutAndAgainTest, ASecondWeddingIsLikeTheFirst) {
+TEST_F(OutAndAgainTest, SecondWeddingWorksLikeTheFirst) {
     JoinAs(RoleType::Groom);
     for (const char* which : {"first", "second"}) {
         SCOPED_TRACE(which);

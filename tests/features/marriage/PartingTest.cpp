@@ -24,7 +24,7 @@ protected:
     }
 };
 
-TEST_F(PartingTest, TheHallClosesWhenTheGroomIsNoMore) {
+TEST_F(PartingTest, HallClosesIfTheGroomIsDeleted) {
     JoinAs(RoleType::Attendant);
     OnServer([&](::User& user) { WeddingHall::Open(*WhoPlays(user.world, corin->cid)).Invite(user); });
     Wait(1);
@@ -43,7 +43,7 @@ TEST_F(PartingTest, TheHallClosesWhenTheGroomIsNoMore) {
     OnServer([](::User& user) { EXPECT_FALSE(WeddingHall::Find(user.world, 1)); });
 }
 
-TEST_F(PartingTest, ABrideWaitsAMinuteForHerGroomAndTossesTheBouquetOnceHeIsBack) {
+TEST_F(PartingTest, BrideWaitsForTheGroomAndReturnsForTheBouquet) {
     JoinAs(RoleType::Groom);
     WeddingBot bride(Partner());
     WeddingManager::Instance()->RequestOpenWeddinHall();
@@ -62,7 +62,7 @@ TEST_F(PartingTest, ABrideWaitsAMinuteForHerGroomAndTossesTheBouquetOnceHeIsBack
     EXPECT_EQ(Now(), TossBouquet) << "the bride was called back";
 }
 
-TEST_F(PartingTest, BothHaveAgreedEvenIfOneOfThemHasGoneMeanwhile) {
+TEST_F(PartingTest, DivorceCountsEvenIfThePartnerHasLeft) {
     JoinAs(RoleType::Groom);
     OnServer([&](::User& user) {
         Couple& couple = Marriages::Own(user);

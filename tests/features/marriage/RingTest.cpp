@@ -69,7 +69,7 @@ protected:
     std::optional<FieldBot> isa;
 };
 
-TEST_F(RingTest, AProposalIsAcceptedAndTheRingIsGone) {
+TEST_F(RingTest, AcceptedProposalUsesUpTheRing) {
     JoinWithIsa();
     OpenProposal();
     Picture("marriage-propose");
@@ -119,7 +119,7 @@ TEST_F(RingTest, AProposalIsAcceptedAndTheRingIsGone) {
                   Own().CharItemInfo.GetUserItemCount(43212), 3);
 }
 
-TEST_F(RingTest, WhoIsAskedMaySayNoOrNothing) {
+TEST_F(RingTest, ProposalCanBeDeclinedOrIgnored) {
     JoinWithIsa();
     const auto propose = [&] {
         int64_t ring = 0;
@@ -161,7 +161,7 @@ TEST_F(RingTest, WhoIsAskedMaySayNoOrNothing) {
     Tap("OK");
 }
 
-TEST_F(RingTest, WhoProposesHearsThatNobodyAnswers) {
+TEST_F(RingTest, UnansweredProposalIsReported) {
     JoinWithIsa();
     OpenProposal();
     Pick(FirstRing);
@@ -180,7 +180,7 @@ TEST_F(RingTest, WhoProposesHearsThatNobodyAnswers) {
     EXPECT_FALSE(Own().CharItemInfo.GetUserItem(FirstRing));
 }
 
-TEST_F(RingTest, TheSecondWhoAsksHearsThatSheIsBeingAsked) {
+TEST_F(RingTest, SecondProposalToTheSamePersonIsRefused) {
     JoinWithIsa();
     FieldBot corin(server, Hero{.name = "Corin", .level = 40, .x = static_cast<int>(PixelOf(Me()).x) + 60, .y = 800,
                                 .items = {{FirstRing}}});
@@ -208,7 +208,7 @@ TEST_F(RingTest, TheSecondWhoAsksHearsThatSheIsBeingAsked) {
     EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing)) << "the player must keep the ring";
 }
 
-TEST_F(RingTest, AnEngagementEndsWithThePartnersCharacter) {
+TEST_F(RingTest, EngagementEndsIfThePartnersCharacterIsDeleted) {
     JoinWithIsa();
     Marry(false);
     EXPECT_TRUE(Own().IsAlreadyMarry);
@@ -223,7 +223,7 @@ TEST_F(RingTest, AnEngagementEndsWithThePartnersCharacter) {
     EXPECT_FALSE(Own().IsAlreadyMarry);
 }
 
-TEST_F(RingTest, ItGrowsWithPotionsAndIsUpgradedWithMaterials) {
+TEST_F(RingTest, RingGrowsWithPotionsAndIsUpgradedWithMaterials) {
     JoinWithIsa();
     const auto serverHp = [this] {
         int hp = 0;
@@ -284,7 +284,7 @@ TEST_F(RingTest, ItGrowsWithPotionsAndIsUpgradedWithMaterials) {
     EXPECT_EQ(ring.EXP, 0);
 }
 
-TEST_F(RingTest, ItTakesNoMoreMaterialThanItNeeds) {
+TEST_F(RingTest, RingUpgradeTakesOnlyTheMaterialsItNeeds) {
     constexpr int jelly = 4001, needed = 4, grown = 100'000;
     JoinWithIsa();
     Marry(true, FirstRing, grown);
@@ -308,7 +308,7 @@ TEST_F(RingTest, ItTakesNoMoreMaterialThanItNeeds) {
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(jelly), held - (needed - 3));
 }
 
-TEST_F(RingTest, ThePartnersStepShowsTheNextOne) {
+TEST_F(RingTest, PartnersUpgradeShowsTheNextRing) {
     constexpr int grown = 100'000;
     JoinWithIsa();
     Marry(true, FirstRing, grown);
@@ -327,7 +327,7 @@ TEST_F(RingTest, ThePartnersStepShowsTheNextOne) {
     EXPECT_TRUE(Sees(lastName));
 }
 
-TEST_F(RingTest, MarriagesEndByAgreementOrByForce) {
+TEST_F(RingTest, MarriageEndsByAgreementOrByForce) {
     JoinWithIsa();
     Marry(true);
     OpenBoard();

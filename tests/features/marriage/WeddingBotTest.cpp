@@ -5,7 +5,7 @@ namespace {
 
 using WeddingBotTest = WeddingTest;
 
-TEST_F(WeddingBotTest, WhoPlaysAloneCanMarryAStroller) {
+TEST_F(WeddingBotTest, SoloPlayerCanMarryABot) {
     JoinAs(RoleType::Groom);
     WeddingBot bride(Partner()), guest(*corin);
     const auto pass = [&](double seconds) {

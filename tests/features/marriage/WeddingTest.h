@@ -8,7 +8,7 @@
 #include "sample/server/marriage/WeddingHall.h"
 #include "tests/support/FieldTest.h"
 
-/// A character who is engaged to Isa, and the hall in which they marry.
+/// Isa's wedding. The player marries her or is a guest.
 class WeddingTest : public FieldTest {
 protected:
     static Ref<GameScene_Wedding> Hall() { return GameScene_Wedding::Current(); }

@@ -62,7 +62,7 @@ protected:
     Vector2 pad;
 };
 
-TEST_F(FieldPetsTest, ThreePetsWalkBehindAndStandStill) {
+TEST_F(FieldPetsTest, ThreePetsFollowThePlayer) {
     Enter(700);
     ASSERT_THAT(Kinds(Mine()), ElementsAre(9001, 9003, 9011));
     Begin({1, 0});
@@ -82,7 +82,7 @@ TEST_F(FieldPetsTest, ThreePetsWalkBehindAndStandStill) {
     for (int i = 0; i < 3; i++) EXPECT_EQ(Place(Mine()[i]), rest[i]);
 }
 
-TEST_F(FieldPetsTest, EachReplaysADoubleJump) {
+TEST_F(FieldPetsTest, PetsCopyADoubleJump) {
     Enter(700);
     std::vector<int> jumps(3);
     for (int i = 0; i < 3; i++) {
@@ -103,7 +103,7 @@ TEST_F(FieldPetsTest, EachReplaysADoubleJump) {
     for (int i = 0; i < 3; i++) EXPECT_NEAR(Place().x - Place(Mine()[i]).x, 0.7f * (i + 1), 0.11f) << i;
 }
 
-TEST_F(FieldPetsTest, TheyHideWhileTheirMasterClimbs) {
+TEST_F(FieldPetsTest, PetsHideWhileThePlayerClimbs) {
     Enter(30 * 32 + 16);
     Begin({0, 1});
     Wait(0.25);
@@ -124,7 +124,7 @@ TEST_F(FieldPetsTest, TheyHideWhileTheirMasterClimbs) {
     Picture("pets_platform"); // the edge next to it keeps some pets from their usual positions
 }
 
-TEST_F(FieldPetsTest, APetCastsWhenItsButtonIsUsed) {
+TEST_F(FieldPetsTest, PetPlaysItsAnimationWhenUsed) {
     Enter(700);
     Tap("Pet2");
     Wait(0.2);
@@ -133,7 +133,7 @@ TEST_F(FieldPetsTest, APetCastsWhenItsButtonIsUsed) {
     Picture("pets_cast");
 }
 
-TEST_F(FieldPetsTest, TheyComeAlongThroughAPortal) {
+TEST_F(FieldPetsTest, PetsFollowThroughPortals) {
     Enter(700);
     TakePortal(5);
     ASSERT_THAT(Kinds(Mine()), ElementsAre(9001, 9003, 9011));
@@ -146,7 +146,7 @@ TEST_F(FieldPetsTest, TheyComeAlongThroughAPortal) {
     Picture("pets_portal");
 }
 
-TEST_F(FieldPetsTest, AnotherPlayersPetsAppearChangeAndLeave) {
+TEST_F(FieldPetsTest, OtherPlayersPetsAppearChangeAndLeave) {
     Enter(700, {9001});
     auto isa = std::make_unique<FieldBot>(
         server,
@@ -189,7 +189,7 @@ TEST_F(FieldPetsTest, AnotherPlayersPetsAppearChangeAndLeave) {
     EXPECT_TRUE(PetManager::Instance()->PetsOf(cid).empty());
 }
 
-TEST_F(FieldPetsTest, TheAccountsPetsAreSortedByWhereTheyAre) {
+TEST_F(FieldPetsTest, PetsAreAssignedToCharactersOrTheHouse) {
     int other = 0;
     Join({.level = 10, .map = 102, .more = [&](::User& user, OwnedCharacter& own) {
               Belongings& all = Belongings::Of(user);

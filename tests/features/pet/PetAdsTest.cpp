@@ -8,7 +8,7 @@ using Mood = StandIn::Mood;
 
 namespace {
 
-/// The next place in the pets' bag becomes free after a wait, which an ad shortens.
+/// The pet inventory gets another slot after a wait, which an ad shortens.
 class PetAdsTest : public PetWindowTest {
 protected:
     static int64_t Left() { return AccountDataManager::Instance()->pet_inven_remain_milli; }
@@ -29,7 +29,7 @@ protected:
     SamplePhone phone;
 };
 
-TEST_F(PetAdsTest, OnlyAnAdThatIsWatchedToItsEndShortensTheWait) {
+TEST_F(PetAdsTest, OnlyAFullyWatchedAdShortensTheWait) {
     EnterWaiting();
     const int64_t before = Left();
     ASSERT_GT(before, FiveMinutes);
@@ -43,7 +43,7 @@ TEST_F(PetAdsTest, OnlyAnAdThatIsWatchedToItsEndShortensTheWait) {
     Tap("OK");
 }
 
-TEST_F(PetAdsTest, AfterTheLastOneOfTheDayItSaysSo) {
+TEST_F(PetAdsTest, LimitOfAdsPerDayIsExplained) {
     ChangeAnswer(Protocol::REQUEST_ADVERTISEMENT_INFO, [](::User&, const GSObject&, GSObject& reply) {
         for (const GSDataWrapper& each : *reply.GetGSArray("1")) each.GetGSObject()->PutInt("2", 3);
     });
@@ -54,7 +54,7 @@ TEST_F(PetAdsTest, AfterTheLastOneOfTheDayItSaysSo) {
     WaitFor("all of today's ads");
 }
 
-TEST_F(PetAdsTest, ItCountsThoughTheWindowHasGone) {
+TEST_F(PetAdsTest, AdCountsAfterTheWindowHasClosed) {
     EnterWaiting();
     const int64_t before = Left();
     Back();
@@ -64,7 +64,7 @@ TEST_F(PetAdsTest, ItCountsThoughTheWindowHasGone) {
     EXPECT_NEAR(static_cast<double>(before - Left()), FiveMinutes, Moment);
 }
 
-TEST_F(PetAdsTest, WithoutAnAdItSaysSoAndAsksAgainOnceThereIsOne) {
+TEST_F(PetAdsTest, MissingAdIsExplainedAndRequestedAgain) {
     phone.ads->mood = Mood::Fails;
     EnterWaiting();
     Picture("pet_ad_missing");

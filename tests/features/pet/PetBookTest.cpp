@@ -16,7 +16,7 @@ struct PetBookTest : FieldTest {
     static void Open(int pet) { PetInfoPopup::Open(*PetDataManager::Instance()->GetPetDataByID(pet)); }
 };
 
-TEST_F(PetBookTest, ItCountsThoseThatWereMet) {
+TEST_F(PetBookTest, BookCountsCollectedPets) {
     *SaveDataManager::Instance()->petBookDic = {{9001, 1}, {9011, 3}};
     Tap("Menu");
     Wait(0.3);
@@ -44,7 +44,7 @@ TEST_F(PetBookTest, ItCountsThoseThatWereMet) {
     EXPECT_EQ(Read("petCountTMesh"), "0/1");
 }
 
-TEST_F(PetBookTest, AMonsterDropsAPetWhichIsMetThen) {
+TEST_F(PetBookTest, DroppedPetIsAddedToTheBook) {
     SaveDataManager::Instance()->petBookDic->clear();
     OnServer([](::User& user) {
         const MonsterData& slime = *SampleTable<&MonsterData::monster_id>().Find(5001);
@@ -58,7 +58,7 @@ TEST_F(PetBookTest, AMonsterDropsAPetWhichIsMetThen) {
     Picture("pet_dropped");
 }
 
-TEST_F(PetBookTest, APagePicksGradeLevelAndSkill) {
+TEST_F(PetBookTest, PageShowsGradeLevelAndSkill) {
     Open(9001);
     Wait(0.5);
     EXPECT_EQ(Read("attackText"), "8");
@@ -85,7 +85,7 @@ TEST_F(PetBookTest, APagePicksGradeLevelAndSkill) {
     Picture("pet_places");
 }
 
-TEST_F(PetBookTest, ThePagesLevelsGoOnThroughEveryTranscendence) {
+TEST_F(PetBookTest, PageShowsTheLevelsOfEveryTranscendence) {
     Open(9016);
     Wait(0.3);
     for (int level = 1; level < 70; level++) Tap("levelInfo/PlusButton");

@@ -15,7 +15,7 @@ struct PetDetailsTest : PetWindowTest {
     }
 };
 
-TEST_F(PetDetailsTest, TheTabsTellAllAboutAPet) {
+TEST_F(PetDetailsTest, TabsShowDetailsOfAPet) {
     Enter({9003}, {9001, 9041});
     Choose(9001);
     Picture("pet_detail_info");
@@ -43,7 +43,7 @@ TEST_F(PetDetailsTest, TheTabsTellAllAboutAPet) {
     EXPECT_TRUE(Sees("no combo"));
 }
 
-TEST_F(PetDetailsTest, APetIsArmed) {
+TEST_F(PetDetailsTest, PetCanGetAWeapon) {
     Enter({9001}, {9021}, GiveWeapons);
     Choose(9001);
     Tap("Weapon");
@@ -81,7 +81,7 @@ TEST_F(PetDetailsTest, APetIsArmed) {
     });
 }
 
-TEST_F(PetDetailsTest, TheSetTellsWhatItsPetsGive) {
+TEST_F(PetDetailsTest, SetPageShowsItsBonuses) {
     Enter({9003, 9011}, {9001});
     const auto look =
         BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Pet_Detail_Set");

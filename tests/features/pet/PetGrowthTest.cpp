@@ -56,7 +56,7 @@ protected:
     ::Ref<PetGrowthUI> growth;
 };
 
-TEST_F(PetGrowthTest, OthersTakeAPetToTheNextLevels) {
+TEST_F(PetGrowthTest, PetLevelsUpWithOtherPetsAsMaterial) {
     Enter({9011}, {9001, 9001, 9003, 9031, 9051});
     Choose(9011);
     Turn("LevelUp"); // the chosen pet is taken along to this page
@@ -93,7 +93,7 @@ TEST_F(PetGrowthTest, OthersTakeAPetToTheNextLevels) {
     EXPECT_EQ(glows(), 0) << "otherwise the effect would appear in the bag, which reuses the slot";
 }
 
-TEST_F(PetGrowthTest, WhatWasInvestedInAPetIsSparedOrAskedFor) {
+TEST_F(PetGrowthTest, ValuableMaterialsAreSparedOrConfirmed) {
     Enter({9003}, {9001, 9001, 9001}, [](::User& user) {
         SetExp(user, 9003, 1800);
         std::vector<OwnedPet*> free;
@@ -112,7 +112,7 @@ TEST_F(PetGrowthTest, WhatWasInvestedInAPetIsSparedOrAskedFor) {
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
 }
 
-TEST_F(PetGrowthTest, APetEvolvesWithThoseThatItNeeds) {
+TEST_F(PetGrowthTest, PetEvolvesWithTheMaterialsItNeeds) {
     Enter({9003}, {9001, 9001, 9001}, [](::User& user) {
         SetExp(user, 9003, 1800);
         Belongings::Of(user).pets.back().exp = 500;
@@ -145,7 +145,7 @@ TEST_F(PetGrowthTest, APetEvolvesWithThoseThatItNeeds) {
     Wait(0.3); // no pet is chosen
 }
 
-TEST_F(PetGrowthTest, APetTranscendsWithItsTwin) {
+TEST_F(PetGrowthTest, PetTranscendsWithAnEqualPet) {
     Enter({}, {9016, 9016, 9051, 9015}, [](::User& user) { SetExp(user, 9016, 26900); });
     Turn("Transcendence");
     Choose(9016);
@@ -173,7 +173,7 @@ TEST_F(PetGrowthTest, APetTranscendsWithItsTwin) {
     ExpectTheSameGrowth();
 }
 
-TEST_F(PetGrowthTest, ARefusedGrowthChangesNothing) {
+TEST_F(PetGrowthTest, RefusedGrowthChangesNothing) {
     Enter({}, {9001, 9003, 9011});
     Turn("LevelUp");
     Choose(9001);
@@ -203,7 +203,7 @@ struct FlatPetPricesTest : PetGrowthTest {
     }
 };
 
-TEST_F(FlatPetPricesTest, GrowingCostsWhatTheWindowShows) {
+TEST_F(FlatPetPricesTest, GrowthCostsTheShownPrice) {
     Enter({}, {9001, 9003, 9011, 9016, 9051}, [](::User& user) { SetExp(user, 9016, 26900); });
     const struct {
         const char* tab;
@@ -226,7 +226,7 @@ struct JapanesePetsTest : PetGrowthTest {
     JapanesePetsTest() : PetGrowthTest(Start{ProjectType::Halden_Japan}) {}
 };
 
-TEST_F(JapanesePetsTest, OtherTiersAreWarnedOf) {
+TEST_F(JapanesePetsTest, MaterialsOfOtherTiersNeedConfirmation) {
     Enter({}, {9001, 9003, 9002});
     Turn("LevelUp");
     Choose(9001);
@@ -237,7 +237,7 @@ TEST_F(JapanesePetsTest, OtherTiersAreWarnedOf) {
     EXPECT_EQ(growth->Materials().size(), 2u);
 }
 
-TEST_F(PetGrowthTest, MaterialsThatJustFillTheGaugeImproveTheSkill) {
+TEST_F(PetGrowthTest, ExactlyEnoughMaterialImprovesTheSkill) {
     Enter({}, {9003, 9001}, [](::User& user) {
         constexpr int gives = 50; // the experience that a pet of another element gets from this material
         OwnedPet& pet = Belongings::Of(user).pets.back();
@@ -258,7 +258,7 @@ TEST_F(PetGrowthTest, MaterialsThatJustFillTheGaugeImproveTheSkill) {
     ExpectTheSameGrowth();
 }
 
-TEST_F(PetGrowthTest, ASkillImproves) {
+TEST_F(PetGrowthTest, SkillImprovesWithOtherPetsAsMaterial) {
     Enter({}, {9001, 9002, 9003, 9041}, [](::User& user) {
         OwnedPet& full = Belongings::Of(user).pets.back(); // one more point, and the skill improves
         full.skillExp = static_cast<int16_t>(SampleTable<&SkillData::skill_id>().Find(full.skill)->need_upgrade_exp);

@@ -22,7 +22,7 @@ struct PetMessagesTest : PetWindowTest {
     }
 };
 
-TEST_F(PetMessagesTest, MutatedLists) {
+TEST_F(PetMessagesTest, MutatedListsLeaveTheGamePlayable) {
     Enter({9003}, {9001, 9011, 9041}, [](::User& user) {
         Belongings::Of(user).pets.back().weapon = 5101;
         Belongings::Of(user).pets.back().cid = -1;
@@ -40,7 +40,7 @@ TEST_F(PetMessagesTest, MutatedLists) {
     ExpectPlayable(4);
 }
 
-TEST_F(PetMessagesTest, MutatedSales) {
+TEST_F(PetMessagesTest, MutatedSalesLeaveTheGamePlayable) {
     Enter({}, {9001, 9011, 9041});
     PetShopSellService::SellPet({Listed(9001)->m_nSeq, Listed(9011)->m_nSeq}, {});
     Wait(0.3);
@@ -54,7 +54,7 @@ TEST_F(PetMessagesTest, MutatedSales) {
     ExpectPlayable(1);
 }
 
-TEST_F(PetMessagesTest, MutatedPushesOfOthersPets) {
+TEST_F(PetMessagesTest, MutatedPushesAboutOtherPetsLeaveTheGamePlayable) {
     Enter({9003}, {});
     FieldBot isa(server, {.name = "Isa", .map = 101});
     Wait(0.5);

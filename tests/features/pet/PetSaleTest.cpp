@@ -6,7 +6,7 @@ namespace {
 
 struct PetSaleTest : PetWindowTest {};
 
-TEST_F(PetSaleTest, ManyAreSoldTogetherAndBoughtBack) {
+TEST_F(PetSaleTest, PetsAreSoldTogetherAndCanBeBoughtBack) {
     Enter({9003}, {9001, 9011, 9031, 9001});
     Tap("sellBulkBtn");
     Wait(0.5);
@@ -32,7 +32,7 @@ TEST_F(PetSaleTest, ManyAreSoldTogetherAndBoughtBack) {
     EXPECT_EQ(page->listUI->Shown().size(), 3u);
 }
 
-TEST_F(PetSaleTest, ARefusedSaleOfManyIsNoSale) {
+TEST_F(PetSaleTest, RefusedSaleKeepsAllPets) {
     Enter({}, {9001, 9011});
     OnServer([](::User& user) { Belongings::Of(user).pets.clear(); });
     bool isSold = false;
@@ -42,14 +42,14 @@ TEST_F(PetSaleTest, ARefusedSaleOfManyIsNoSale) {
     EXPECT_EQ(Pets().UserPetList.size(), 2u);
 }
 
-TEST_F(PetSaleTest, APetIsLetGo) {
+TEST_F(PetSaleTest, PetCanBeReleased) {
     Enter({9003}, {9001, 9011});
     Back();
     Wait(0.3);
     Tap("Menu");
     Wait(0.3);
     Tap("Pets");
-    Wait(0.5); // opens the window in the way that a player does
+    Wait(0.5); // opens the window as a player would
     window = As<PetUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_PET));
     page = window->InventoryUI();
     page->SentDeletePetReq(Listed(9011), Own().CID);

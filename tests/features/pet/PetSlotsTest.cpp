@@ -91,7 +91,7 @@ TEST_F(PetSlotsTest, EachKindOfSlotShowsAPet) {
     EXPECT_FALSE(slots[0]->SlotBackground->Object().ActiveSelf());
 }
 
-TEST_F(PetSlotsTest, PreviewsIdleWithoutBeingInTheWay) {
+TEST_F(PetSlotsTest, PreviewsPlayTheirIdleAnimation) {
     const auto pip = PetManager::loadPetPrefabOnUI(9001, sheet, {20, 20, 20}, 150);
     EXPECT_FLOAT_EQ(pip->LocalScale().x, 16) << "the kind's own size is applied";
     EXPECT_TRUE(pip->GetInChildren<Animation>()->IsPlaying("Idle"));

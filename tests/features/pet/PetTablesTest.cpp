@@ -24,7 +24,7 @@ protected:
     const Ref<PetDataManager> pets = PetDataManager::Instance();
 };
 
-TEST_F(PetTablesTest, PetsAreFoundByWhatTheyShare) {
+TEST_F(PetTablesTest, PetsAreFoundByGroupSetAndWeapon) {
     Change(pets, "UPDATE PetBookData SET m_group_id = 77 WHERE pet_id IN (9001, 9021)");
     EXPECT_THAT(Ids(pets->GetPetDataByGroupID(2)), ElementsAre(9003, 9004));
     EXPECT_THAT(Ids(pets->GetPetDataByGroupId(77)), ElementsAre(9001, 9021));
@@ -35,7 +35,7 @@ TEST_F(PetTablesTest, PetsAreFoundByWhatTheyShare) {
     EXPECT_EQ(pets->GetVisablePetList().size() + 1, pets->GetAllPetDataList().size());
 }
 
-TEST_F(PetTablesTest, WhatIsUnknownHasNoRowAndNoName) {
+TEST_F(PetTablesTest, UnknownPetsHaveNoRowOrName) {
     EXPECT_EQ(pets->GetPetName(9001) + pets->GetPetName(77), "Pip");
     EXPECT_EQ(pets->GetPetGrade(9004) * 10 + pets->GetPetGrade(77), 20);
     EXPECT_EQ(pets->GetPetSkillDescByID(9003), "Cool drops that heal its master.");
@@ -51,7 +51,7 @@ TEST_F(PetTablesTest, WhatIsUnknownHasNoRowAndNoName) {
     EXPECT_EQ(pets->GetPuzzlePetGradeData(&piece)->pet_grade, 3);
 }
 
-TEST_F(PetTablesTest, ExperienceReachesLevelsAndPetsDropInPlaces) {
+TEST_F(PetTablesTest, LevelsAndDropPlacesAreFound) {
     EXPECT_EQ(pets->GetPetExpDataList(239, 1).size(), 3u);
     EXPECT_TRUE(pets->GetPetExpDataList(-1, 1).empty());
     EXPECT_EQ(pets->GetPetExpDataList(68).size(), 1u);
@@ -61,7 +61,7 @@ TEST_F(PetTablesTest, ExperienceReachesLevelsAndPetsDropInPlaces) {
     EXPECT_FALSE(places.contains(9004));
 }
 
-TEST_F(PetTablesTest, APetGrowsInTheHouseOncePerPeriod) {
+TEST_F(PetTablesTest, PetInTheHouseGrowsOncePerPeriod) {
     const auto pet = std::make_shared<UserPetData>(0, 9001, 7);
     PetUpgradeTimer timer(pet);
     std::vector<int> told;

@@ -9,7 +9,7 @@ using testing::ElementsAre, testing::IsEmpty, testing::Pair;
 
 namespace {
 
-TEST_F(PetWindowTest, PetsAreListedByElementAndOrder) {
+TEST_F(PetWindowTest, PetsAreSortedAndFilteredByElement) {
     Enter({9003}, {9001, 9031, 9021, 9014, 9041});
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9003, 9001, 9031, 9021, 9014, 9041));
     EXPECT_EQ(Read("petListOwnCount"), "6/20");
@@ -37,14 +37,14 @@ TEST_F(PetWindowTest, PetsAreListedByElementAndOrder) {
     EXPECT_FALSE(Sees("Rarest"));
 }
 
-TEST_F(PetWindowTest, APetThatComesMeanwhileIsListed) {
+TEST_F(PetWindowTest, NewPetAppearsInTheOpenList) {
     Enter({9003}, {9001});
     Pets().AddNewUserPetData(AccountPetInfo::MakeNewUserPetDataByPetID(9021, Listed(9001)), true);
     Wait(0.1);
     EXPECT_THAT(Kinds(page->listUI->Shown()), testing::UnorderedElementsAre(9003, 9001, 9021));
 }
 
-TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
+TEST_F(PetWindowTest, PetCanBeEquippedSwappedAndRemoved) {
     Enter({9003}, {9001, 9011, 9002, 9041});
     Choose(9001);
     Picture("pet_details");
@@ -96,7 +96,7 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(PetWindowTest, ARefusalChangesNothingAndTheButtonWorksAgain) {
+TEST_F(PetWindowTest, ButtonWorksAgainAfterARefusal) {
     Enter({}, {9001});
     const int64_t serial = Listed(9001)->m_nSeq;
     // on the server the pet is busy, so it refuses
@@ -115,7 +115,7 @@ TEST_F(PetWindowTest, ARefusalChangesNothingAndTheButtonWorksAgain) {
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9001));
 }
 
-TEST_F(PetWindowTest, APetIsSoldUnlessItIsLocked) {
+TEST_F(PetWindowTest, PetIsSoldUnlessLocked) {
     Enter({}, {9001, 9011});
     const auto press = [](int button) { return CommonDetail::Instance()->GetButtonHandle(button).UIItem; };
     constexpr int sell = 1, lock = 2;
@@ -136,7 +136,7 @@ TEST_F(PetWindowTest, APetIsSoldUnlessItIsLocked) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(PetWindowTest, RoomGrowsForFreeAndThenForDiamonds) {
+TEST_F(PetWindowTest, FirstExpansionIsFreeThenCostsDiamonds) {
     Enter({}, {9001}, [](::User& user) { Belongings::Of(user).freeDia = 100; });
     Tap("addItemBtn");
     Wait(0.3);
@@ -152,7 +152,7 @@ TEST_F(PetWindowTest, RoomGrowsForFreeAndThenForDiamonds) {
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 40);
 }
 
-TEST_F(PetWindowTest, AnotherCharacterOfTheAccountWearsPetsToo) {
+TEST_F(PetWindowTest, OtherCharactersCanWearPetsToo) {
     int second = 0;
     Enter({9003}, {9041, 9021},
           [&](::User& user) { second = Belongings::Of(user).AddCharacter(user.world, "Second", 1, 1).cid; });

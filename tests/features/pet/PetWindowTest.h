@@ -62,7 +62,7 @@ protected:
         });
     }
 
-    int gold = 0; // at the beginning
+    int gold = 0; // the player's gold at the start
     int16_t level = 10;
     ::Ref<PetUI> window;
     ::Ref<Pet_InventoryUI> page;

@@ -102,7 +102,7 @@ protected:
     }
 };
 
-TEST_F(ArenaTest, ADoubleTapOnTheWayInLosesNobody) {
+TEST_F(ArenaTest, DoubleTapEntersTheArenaOnlyOnce) {
     Join(Veteran());
     Gladiator isa(server, "Isa");
     isa.Enter();
@@ -116,7 +116,7 @@ TEST_F(ArenaTest, ADoubleTapOnTheWayInLosesNobody) {
     EXPECT_FALSE(Sees("Couldn't start the match."));
 }
 
-TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
+TEST_F(ArenaTest, SeasonRankingsAndRewardsAreShown) {
     Join(Veteran());
     OpenWindow();
     Picture("arena_season");
@@ -179,7 +179,7 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     EXPECT_TRUE(Sees("Oak Season"));
 }
 
-TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
+TEST_F(ArenaTest, BestPlayerReceivesAChestAndATitle) {
     Join(Veteran());
     OnServer([](::User& user) {
         PlayedBy(user).Of<ArenaRecord>().rankPoint = 1'000'000;
@@ -201,7 +201,7 @@ TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
     });
 }
 
-TEST_F(ArenaTest, WhoClosesTheWindowHearsOfTheSecondRewardOutside) {
+TEST_F(ArenaTest, SecondRewardIsAnnouncedAfterClosingTheWindow) {
     Join(Veteran());
     OpenWindow();
     Tap("Claim reward");
@@ -213,7 +213,7 @@ TEST_F(ArenaTest, WhoClosesTheWindowHearsOfTheSecondRewardOutside) {
     Picture("arena_reward_outside");
 }
 
-TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
+TEST_F(ArenaTest, ArenaIsClosedAfterTheSeason) {
     Join(Veteran());
     OpenWindow();
     OnServer([](::User& user) { ArenaSeason::Of(user.world).endsAt = user.world.Now() - 1000; });
@@ -231,7 +231,7 @@ TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
     WaitFor("There is no season now.");
 }
 
-TEST_F(ArenaTest, AfterASeasonItsRewardIsTakenAndTheNextBeginsAnew) {
+TEST_F(ArenaTest, RewardCanBeClaimedAfterTheSeason) {
     Join(Veteran());
     OnServer([](::User& user) {
         PlayedBy(user).Of<ArenaRecord>() = {.rankPoint = 340};
@@ -261,7 +261,7 @@ TEST_F(ArenaTest, AfterASeasonItsRewardIsTakenAndTheNextBeginsAnew) {
     WaitFor("990"); // the other players keep their points
 }
 
-TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
+TEST_F(ArenaTest, MeleeCanBePlayedFromStartToEnd) {
     Hero hero = Veteran();
     Join(hero);
     Play(BrawlType::MeleePVP);
@@ -323,7 +323,7 @@ TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {
         [](::User& user) { EXPECT_EQ(AccountBoard::Of(user).honour, AccountDataManager::Instance()->HonorPoint); });
 }
 
-TEST_F(ArenaTest, EightBeginAMeleeApart) {
+TEST_F(ArenaTest, EightFightersStartInDifferentPlaces) {
     server.Do([](World& world) { ArenaSeason::Of(world).next = BrawlType::MeleePVP; });
     std::list<Gladiator> fighters;
     std::set<int> places;
@@ -334,7 +334,7 @@ TEST_F(ArenaTest, EightBeginAMeleeApart) {
     EXPECT_EQ(places.size(), 8u);
 }
 
-TEST_F(ArenaTest, ADrawAndThenAMeleeThatStartsClean) {
+TEST_F(ArenaTest, NextMatchStartsWithFreshScores) {
     const Hero hero = Veteran();
     Join(hero);
     Play(BrawlType::TeamBrawl);
@@ -360,7 +360,7 @@ TEST_F(ArenaTest, ADrawAndThenAMeleeThatStartsClean) {
     EXPECT_THAT(Read("rankHolder"), HasSubstr("Rowan"));
 }
 
-TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
+TEST_F(ArenaTest, TeamWithMorePointsWins) {
     const Hero hero = Veteran();
     Join(hero);
     Play(BrawlType::TeamBrawl);
@@ -409,7 +409,7 @@ TEST_F(ArenaTest, ATeamBrawlIsWonByTheSideWithMorePoints) {
     EXPECT_FALSE(PlayerForce::isAlly(ally.cid));
 }
 
-TEST_F(ArenaTest, WhatAnAllyHasWonStaysWithHisTeamWhenHeLeaves) {
+TEST_F(ArenaTest, TeamKeepsThePointsOfAMemberWhoLeft) {
     Join(Veteran());
     Play(BrawlType::TeamBrawl);
     Gladiator isa(server, "Isa"), foe(server, "Corin"), ally(server, "Dov");
@@ -430,7 +430,7 @@ TEST_F(ArenaTest, WhatAnAllyHasWonStaysWithHisTeamWhenHeLeaves) {
     EXPECT_TRUE(Sees("DRAW"));
 }
 
-TEST_F(ArenaTest, AnAllyWhoComesBackOnTheOtherSideIsAFoe) {
+TEST_F(ArenaTest, FormerAllyCanReturnAsAnEnemy) {
     Join(Veteran());
     Play(BrawlType::TeamBrawl);
     Gladiator isa(server, "Isa"), dov(server, "Dov"), bo(server, "Bo");
@@ -449,7 +449,7 @@ TEST_F(ArenaTest, AnAllyWhoComesBackOnTheOtherSideIsAFoe) {
     EXPECT_EQ(OutlineOf(bo.cid), (Color{1, 0, 0, 1}));
 }
 
-TEST_F(ArenaTest, TeamsFightMonstersAndTheExitLeadsBack) {
+TEST_F(ArenaTest, TeamsFightMonstersAndCanLeaveByTheExit) {
     const Hero hero = Veteran();
     Join(hero);
     Play(BrawlType::TeamPVE);
@@ -474,7 +474,7 @@ TEST_F(ArenaTest, TeamsFightMonstersAndTheExitLeadsBack) {
     UntilPlaying(hero.map);
 }
 
-TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
+TEST_F(ArenaTest, MatchEndsEarlyForASinglePlayer) {
     const Hero hero = Veteran();
     Join(hero);
     Play(BrawlType::MeleePVP);
@@ -498,7 +498,7 @@ TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
     UntilPlaying(hero.map);
 }
 
-TEST_F(ArenaTest, AnEndThatComesTooEarlyForTheServerCostsNobodyHisResult) {
+TEST_F(ArenaTest, MatchResultArrivesEvenIfRequestedTooEarly) {
     const Hero hero = Veteran();
     Join(hero);
     Play(BrawlType::TeamPVE);
@@ -524,7 +524,7 @@ TEST_F(ArenaTest, AnEndThatComesTooEarlyForTheServerCostsNobodyHisResult) {
     UntilPlaying(hero.map);
 }
 
-TEST_F(ArenaTest, AnArenaThatCantBeReadHoldsNobody) {
+TEST_F(ArenaTest, UnreadableArenaReturnsToTheField) {
     ExpectError("a match's beginning");
     ExpectError("Request, Response match error."); // the answer comes without a request
     const Hero hero = Veteran();
@@ -536,7 +536,7 @@ TEST_F(ArenaTest, AnArenaThatCantBeReadHoldsNobody) {
     UntilPlaying(hero.map);
 }
 
-TEST_F(ArenaTest, NothingLiesOnTheRevivalNorThatOnTheResults) {
+TEST_F(ArenaTest, NoticesDoNotCoverRevivalOrResults) {
     Join(Veteran());
     Play(BrawlType::MeleePVP);
     Gladiator isa(server, "Isa");
@@ -575,7 +575,7 @@ TEST_F(ArenaTest, NothingLiesOnTheRevivalNorThatOnTheResults) {
     EXPECT_TRUE(Sees("Results"));
 }
 
-TEST_F(ArenaTest, WhoLiesDeadAtTheEndStandsUpInTheField) {
+TEST_F(ArenaTest, DeadPlayerRevivesInTheFieldAfterTheMatch) {
     const Hero hero = Veteran();
     Join(hero);
     Play(BrawlType::MeleePVP);
@@ -598,7 +598,7 @@ TEST_F(ArenaTest, WhoLiesDeadAtTheEndStandsUpInTheField) {
     EXPECT_FALSE(Sees("You have fallen"));
 }
 
-TEST_F(ArenaTest, ALostConnectionEndsInTheFieldWhereOneCameFrom) {
+TEST_F(ArenaTest, LostConnectionReturnsToThePreviousField) {
     const Hero hero = Veteran();
     Join(hero);
     Play(BrawlType::MeleePVP);
@@ -614,7 +614,7 @@ TEST_F(ArenaTest, ALostConnectionEndsInTheFieldWhereOneCameFrom) {
     EXPECT_EQ(Me().playerHealth->HP(), maxHp);
 }
 
-TEST_F(ArenaTest, ARefusedStartLeavesNothingBehind) {
+TEST_F(ArenaTest, RefusedStartCanBeTriedAgain) {
     const Hero hero = Veteran();
     Join(hero);
     bool refuses = true;
@@ -637,7 +637,7 @@ TEST_F(ArenaTest, ARefusedStartLeavesNothingBehind) {
     EXPECT_TRUE(Arena().EverHere(Own().CID));
 }
 
-TEST_F(ArenaTest, ThreeArenaBotsJoinWhoeverComes) {
+TEST_F(ArenaTest, ThreeBotsJoinTheMatch) {
     const Hero hero = Veteran();
     Join(hero);
     Play(BrawlType::MeleePVP);
@@ -659,7 +659,7 @@ TEST_F(ArenaTest, ThreeArenaBotsJoinWhoeverComes) {
     EXPECT_GT(scores.size(), 1u) << "somebody must have won a fight";
 }
 
-TEST_F(ArenaTest, FriendsFightUnderTheColourOfTheirOutlines) {
+TEST_F(ArenaTest, OutlinesShowTheTeams) {
     Join(Veteran());
     Play(BrawlType::TeamBrawl);
     ArenaBots gladiators(server);
@@ -676,7 +676,7 @@ TEST_F(ArenaTest, FriendsFightUnderTheColourOfTheirOutlines) {
     EXPECT_EQ(Arena().EverHere(isa.cid)->teamNumber, blue);
 }
 
-TEST_F(ArenaTest, NobodyIsStruckFromBelowHisLedge) {
+TEST_F(ArenaTest, BotsCannotHitAPlayerAboveThem) {
     Join(Veteran());
     Play(BrawlType::MeleePVP);
     ArenaBots gladiators(server);
@@ -714,7 +714,7 @@ TEST_F(ArenaTest, NotificationsRiseAndFade) {
     EXPECT_FALSE(Sees("Notice 5"));
 }
 
-TEST_F(ArenaTest, TheServerKeepsTheLimitOnPotionsAndWhoIsAloneInHisPartyLeavesIt) {
+TEST_F(ArenaTest, PotionsAreLimitedAndASoloPartyIsLeft) {
     Join(Veteran());
     Play(BrawlType::MeleePVP);
     Gladiator isa(server, "Isa");
@@ -736,7 +736,7 @@ TEST_F(ArenaTest, TheServerKeepsTheLimitOnPotionsAndWhoIsAloneInHisPartyLeavesIt
     EXPECT_FALSE(PartyManager::Instance()->g_bClientIsOnParty());
 }
 
-TEST(ArenaScoreTest, AMeleeStealsHalfAndATeamCountsKills) {
+TEST(ArenaScoreTest, MeleeStealsHalfThePointsAndTeamsCountKills) {
     const struct {
         BrawlType type;
         int killer, victim, killerAfter, victimAfter, victimStreak;

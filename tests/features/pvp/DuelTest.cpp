@@ -27,7 +27,7 @@ protected:
     void SetUp() override {
         FieldTest::SetUp();
         Join({.name = "Arin", .level = 20, .map = 102, .x = 500,
-              // otherwise the character would drink one automatically
+              // without potions, as the character would drink them automatically
               .more = [](::User&, OwnedCharacter& hero) { hero.potions = 0; }});
     }
     FieldBot Isa() { return FieldBot(server, {.name = "Isa", .level = 20, .map = 102, .x = 540}); }
@@ -59,7 +59,7 @@ protected:
     }
 };
 
-TEST_F(DuelTest, AChallengeIsRefusedOrCountedDownAndWonByABlow) {
+TEST_F(DuelTest, ChallengeCanBeRefusedOrLeadToADuel) {
     FieldBot isa = Isa();
     Wait(0.5);
     Challenge(isa);
@@ -88,7 +88,7 @@ TEST_F(DuelTest, AChallengeIsRefusedOrCountedDownAndWonByABlow) {
     OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(*WhoPlays(user.world, isa.cid)).hp, 1); });
 }
 
-TEST_F(DuelTest, OfTwoWhoAreChallengedEachIsHeard) {
+TEST_F(DuelTest, BothChallengedPlayersCanReply) {
     FieldBot isa = Isa(), corin(server, {.name = "Corin", .level = 20, .map = 102, .x = 640});
     Wait(0.5);
     for (const FieldBot* each : {&isa, &corin}) {
@@ -101,7 +101,7 @@ TEST_F(DuelTest, OfTwoWhoAreChallengedEachIsHeard) {
     }
 }
 
-TEST_F(DuelTest, ABlowThatThePotionHasHealedDoesntCountTwice) {
+TEST_F(DuelTest, HitHealedByAPotionIsNotCountedTwice) {
     FieldBot isa = Isa();
     Wait(0.5);
     Begin(isa);
@@ -124,7 +124,7 @@ TEST_F(DuelTest, ABlowThatThePotionHasHealedDoesntCountTwice) {
     EXPECT_EQ(shown.HP(), hp());
 }
 
-TEST_F(DuelTest, NoDuelFollowsWhoHasGoneThroughAPortal) {
+TEST_F(DuelTest, ChangingMapsEndsAChallenge) {
     constexpr int toTown = 5;
     FieldBot isa = Isa();
     const auto leaveWhile = [&](const std::function<void()>& deed) {
@@ -151,7 +151,7 @@ TEST_F(DuelTest, NoDuelFollowsWhoHasGoneThroughAPortal) {
     EXPECT_THAT(Popups(), testing::IsEmpty());
 }
 
-TEST_F(DuelTest, WhoIsArmedForHisLevelStandsTenBlows) {
+TEST_F(DuelTest, WellArmedPlayerSurvivesTenHits) {
     constexpr int staff = 1613;
     const auto wizard = [](const char* name, int x) {
         return Hero{.name = name, .job = 3, .level = 20, .map = 102, .x = x, .items = {{staff, 1, ITEM_POS::WEAPON}}};
@@ -166,7 +166,7 @@ TEST_F(DuelTest, WhoIsArmedForHisLevelStandsTenBlows) {
     });
 }
 
-TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
+TEST_F(DuelTest, ChallengedPlayerCanRefuseLoseOrGiveUp) {
     FieldBot isa = Isa();
     const auto challenge = [&] {
         isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
@@ -217,7 +217,7 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     EXPECT_NE(WhyNot("Give up"), "");
 }
 
-TEST_F(DuelTest, ACountdownEndsWithTheDuel) {
+TEST_F(DuelTest, CountdownEndsIfTheOpponentLeaves) {
     auto isa = std::make_unique<FieldBot>(server, Hero{.name = "Isa", .level = 20, .map = 102, .x = 540});
     Wait(0.5);
     Challenge(*isa);
@@ -231,7 +231,7 @@ TEST_F(DuelTest, ACountdownEndsWithTheDuel) {
     EXPECT_FALSE(count->ActiveInScene()) << "there is nobody left to fight";
 }
 
-TEST_F(DuelTest, WhoFallsBeforeHisChallengeIsAcceptedCanStillRise) {
+TEST_F(DuelTest, PlayerWhoDiesBeforeTheDuelCanRevive) {
     FieldBot isa = Isa();
     Wait(0.5);
     Challenge(isa);
@@ -243,7 +243,7 @@ TEST_F(DuelTest, WhoFallsBeforeHisChallengeIsAcceptedCanStillRise) {
     EXPECT_TRUE(Sees("Revive here"));
 }
 
-TEST_F(DuelTest, WhoFallsAsHeAcceptsCanStillRise) {
+TEST_F(DuelTest, PlayerWhoDiesWhileAcceptingCanRevive) {
     FieldBot isa = Isa();
     Wait(0.5);
     isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
@@ -258,7 +258,7 @@ TEST_F(DuelTest, WhoFallsAsHeAcceptsCanStillRise) {
     EXPECT_TRUE(Sees("Revive here"));
 }
 
-TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {
+TEST_F(DuelTest, ChallengePopupClosesWhenItIsOutdated) {
     constexpr int slime = 1000; // the key of the slime that attacks
     std::optional<FieldBot> bo;
     const auto ask = [&](int cid) {
@@ -307,7 +307,7 @@ TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {
     EXPECT_TRUE(PopupMessages().empty());
 }
 
-TEST_F(DuelTest, ATapBesideAPlayersButtonsClosesThemButNotOneBetween) {
+TEST_F(DuelTest, TapOutsideClosesThePlayersButtons) {
     FieldBot isa = Isa();
     Wait(0.5);
     Tap(Seen(isa.cid)->modelRoot);
@@ -320,7 +320,7 @@ TEST_F(DuelTest, ATapBesideAPlayersButtonsClosesThemButNotOneBetween) {
     EXPECT_NE(WhyNot("duelButton"), "");
 }
 
-TEST_F(DuelTest, WhoLiesFelledCannotBeChallenged) {
+TEST_F(DuelTest, DeadPlayersCannotBeChallenged) {
     FieldBot isa = Isa();
     Wait(0.5);
     Seen(isa.cid)->playerHealth->StartPlayDeath();
@@ -331,7 +331,7 @@ TEST_F(DuelTest, WhoLiesFelledCannotBeChallenged) {
     EXPECT_NE(WhyNot("duelButton"), "");
 }
 
-TEST_F(DuelTest, WhoIsChallengedOverAWindowFightsInTheOpen) {
+TEST_F(DuelTest, AcceptingADuelClosesOpenWindows) {
     FieldBot isa = Isa();
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_WALKTHROUGH_TIP);
     Wait(0.5);
@@ -343,7 +343,7 @@ TEST_F(DuelTest, WhoIsChallengedOverAWindowFightsInTheOpen) {
     EXPECT_FALSE(Sees("Grow stronger"));
 }
 
-TEST_F(DuelTest, NewsWaitUntilTheCountdownIsOver) {
+TEST_F(DuelTest, NoticesWaitUntilTheCountdownIsOver) {
     FieldBot isa = Isa();
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_WALKTHROUGH_TIP);
     NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
@@ -363,7 +363,7 @@ TEST_F(DuelTest, NewsWaitUntilTheCountdownIsOver) {
     Picture("duel_news");
 }
 
-TEST_F(DuelTest, UprightNothingLiesAcrossTheFighters) {
+TEST_F(DuelTest, PortraitControlsDoNotCoverTheFighters) {
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(0.5);
@@ -377,7 +377,7 @@ TEST_F(DuelTest, UprightNothingLiesAcrossTheFighters) {
     EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
 }
 
-TEST_F(DuelTest, WhoLeavesHasLostAlsoDuringTheCountdown) {
+TEST_F(DuelTest, PlayerWhoLeavesLosesTheDuel) {
     for (const double after : {1.0, 3.5}) {
         std::optional<FieldBot> isa(
             std::in_place, server, Hero{.name = "Isa" + std::to_string(int(after)), .level = 20, .map = 102, .x = 540});
@@ -396,7 +396,7 @@ TEST_F(DuelTest, WhoLeavesHasLostAlsoDuringTheCountdown) {
     }
 }
 
-TEST_F(DuelTest, OthersDuelsAreWatchedAndOnlyATicketBeginsOne) {
+TEST_F(DuelTest, DuelNeedsATicketAndIsVisibleToOthers) {
     FieldBot isa = Isa(), corin(server, {.name = "[f99]Co", .level = 20, .map = 102, .x = 560});
     isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", corin.cid}, {"2", 0}, {"3", std::string()}}));
     corin.Send(Protocol::REQUEST_FIELD_PVP_REQUEST_OK, Keys({{"1", isa.cid}, {"2", 0}, {"3", std::string("guess")}}));
@@ -422,7 +422,7 @@ TEST_F(DuelTest, OthersDuelsAreWatchedAndOnlyATicketBeginsOne) {
     EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
 }
 
-TEST_F(DuelTest, NobodyTalksWhileItIsCountedDownOrFought) {
+TEST_F(DuelTest, NpcsCannotBeTalkedToDuringADuel) {
     constexpr int elder = 7002;
     TakePortal(5);
     FieldBot isa(server, {.name = "Isa", .level = 20});
@@ -439,7 +439,7 @@ TEST_F(DuelTest, NobodyTalksWhileItIsCountedDownOrFought) {
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2));
 }
 
-TEST_F(DuelTest, ATownBotTakesTheChallengeAndFightsBack) {
+TEST_F(DuelTest, TownBotAcceptsAChallengeAndFightsBack) {
     TownBots townBots(server);
     TakePortal(5);
     Me().playerMovement->Init({7, -8, -1});
@@ -456,7 +456,7 @@ TEST_F(DuelTest, ATownBotTakesTheChallengeAndFightsBack) {
             if (each != &user) cid = PlayedBy(*each).cid;
     });
     Duels().ChallengeToDuel(*CharacterManager::Instance()->GetUserCharacterData(cid));
-    // the computer player may still be walking
+    // the bot may still be walking
     for (int tenths = 0; tenths < 200 && !Duels().isThisClientPlayingDuel(); tenths++) pass(1);
     EXPECT_TRUE(Duels().isThisClientPlayingDuel());
     const int before = Me().playerHealth->HP();
@@ -464,7 +464,7 @@ TEST_F(DuelTest, ATownBotTakesTheChallengeAndFightsBack) {
     EXPECT_LT(Me().playerHealth->HP(), before);
 }
 
-TEST_F(DuelTest, GuestsFightInAHouseToo) {
+TEST_F(DuelTest, GuestsCanDuelInAHouse) {
     FieldBot isa = Isa();
     int uid = 0;
     server.Do([&](World& world) {

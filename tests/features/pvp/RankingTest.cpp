@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_F(RankingTest, EveryPageOfEveryClassIsPulledUp) {
+TEST_F(RankingTest, RankingsLoadPageByPage) {
     Join({.name = "Arin", .job = 1, .level = 10});
     const auto& asked = Watch(Protocol::REQUEST_POWER_RANK_LIST);
     Open();
@@ -73,7 +73,7 @@ TEST_F(RankingTest, EveryPageOfEveryClassIsPulledUp) {
     Picture("ranking_detail");
 }
 
-TEST_F(RankingTest, TheOwnCharacterHasOneBattlePower) {
+TEST_F(RankingTest, OwnBattlePowerIsTheSameInBothRows) {
     Join({.name = "Arin", .job = 1, .level = 60});
     Open();
     Picture("ranking_first");
@@ -86,7 +86,7 @@ TEST_F(RankingTest, TheOwnCharacterHasOneBattlePower) {
     EXPECT_EQ(powers[0], powers[1]);
 }
 
-TEST_F(RankingTest, GuildPagesComeOneByOneAndEnd) {
+TEST_F(RankingTest, GuildRankingLoadsPageByPage) {
     Join({.level = 10});
     OnServer([](::User& user) { // 25 guilds
         user.world.answers[Protocol::REQUEST_GUILD_RANKS] = [](::User&, const Request& request, GSObject& reply) {
@@ -120,7 +120,7 @@ protected:
     ClassicRankingTest() : FieldTest(Start{ProjectType(7)}) {}
 };
 
-TEST_F(ClassicRankingTest, CostumesHaveATabOfTheirOwn) {
+TEST_F(ClassicRankingTest, CostumesHaveTheirOwnTab) {
     Join({.level = 10});
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING);
     Wait(0.3);

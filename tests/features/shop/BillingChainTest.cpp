@@ -74,7 +74,7 @@ TEST_F(GoogleChainTest, BuysAndConsumes) {
     EXPECT_EQ(IapPrice::GetFormattedPrice(Row(ChainPouch)), "$0.99");
 }
 
-TEST_F(GoogleChainTest, ARefusalEndsItWithItsResult) {
+TEST_F(GoogleChainTest, RefusalEndsThePurchaseWithItsResult) {
     Start();
     OnServer([](::User& user) { user.account->Of<Payments>().age = 0; });
     EXPECT_EQ(Buy(ChainPouch).purchaseTaskResult, Error);

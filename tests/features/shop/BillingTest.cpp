@@ -20,7 +20,7 @@ struct PaymentsTest : FieldTest {
     PaymentsTest() : FieldTest(Start{ProjectType::Tessary_ENG}) {}
 };
 
-TEST_F(PaymentsTest, TheHistoryLoadsItsPagesAndClosesWithItsTabOrTheShop) {
+TEST_F(PaymentsTest, HistoryLoadsItsPagesAndClosesWithTheShop) {
     Join(Veteran());
     Wait(6);
     const auto shop = CashShopService::GetCurrentCashShopUIType();
@@ -51,7 +51,7 @@ TEST_F(PaymentsTest, TheHistoryLoadsItsPagesAndClosesWithItsTabOrTheShop) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(shop));
 }
 
-TEST_F(BillingTest, TheAgeIsAskedForOnceAndCanBeChanged) {
+TEST_F(BillingTest, AgeIsAskedOnceAndCanBeChanged) {
     Join();
     Wait(6);
     using BillingAgeQuotaSettingService::ResolvePayLimitType;

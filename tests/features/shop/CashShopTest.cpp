@@ -61,7 +61,7 @@ protected:
     }
 };
 
-TEST_F(CashShopTest, SellsUpToTheLimit) {
+TEST_F(CashShopTest, GoldCanBeBoughtUpToTheLimit) {
     Enter(100);
     Open(ShopTabType::CashShop_Gold);
     Picture("cash_shop_gold");
@@ -82,7 +82,7 @@ protected:
     ExchangeTest() : CashShopTest(GetParam()) {}
 };
 
-TEST_P(ExchangeTest, BlueDiamondsBecomeOthersTwiceADay) {
+TEST_P(ExchangeTest, BlueDiamondsCanBeExchangedTwiceADay) {
     const std::string casket = "Casket of 100 Diamonds";
     const auto button = [&] { return Target("buyButton").Beside(casket); };
     Enter(0);
@@ -112,7 +112,7 @@ INSTANTIATE_TEST_SUITE_P(Editions, ExchangeTest,
                          testing::Values(ProjectType::Castor_Global, ProjectType::Halden_Japan,
                                          ProjectType::Marlowe_TH, ProjectType::Tessary_ENG));
 
-TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
+TEST_F(CashShopTest, EachTabSellsItsProducts) {
     Enter(1000);
     Own().SetGold(1000);
     OnServer([](::User& user) { PlayedBy(user).gold = 1000; });
@@ -148,7 +148,7 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 15);
 }
 
-TEST_F(CashShopTest, ABoughtHourOfCourageOutlastsShorterOnesAnAuraAndTheListOfCharacters) {
+TEST_F(CashShopTest, BoughtBuffSurvivesOtherBuffsAndCharacterSelection) {
     constexpr int tonic = 3204, banner = 11005, spear = 1631;
     Join({.level = 60, .items = {{tonic, 1}, {spear, 1, ITEM_POS::WEAPON}}, .more = [](::User& user, OwnedCharacter&) {
               Belongings::Of(user).freeDia = 100;
@@ -205,7 +205,7 @@ TEST_F(CashShopTest, ABoughtHourOfCourageOutlastsShorterOnesAnAuraAndTheListOfCh
     });
 }
 
-TEST_F(CashShopTest, SellsOnAnUprightScreen) {
+TEST_F(CashShopTest, PurchasesWorkInPortrait) {
     Enter(100);
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
@@ -225,7 +225,7 @@ TEST_F(CashShopTest, SellsOnAnUprightScreen) {
     EXPECT_TRUE(Sees("10 HP Potions"));
 }
 
-TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
+TEST_F(CashShopTest, FirstPurchaseHasABonus) {
     Enter(1000);
     Open(ShopTabType::CashShop_Dia);
     const auto buy = [&] {
@@ -266,7 +266,7 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
 struct JapaneseCashShopTest : CashShopTest {
     JapaneseCashShopTest() : CashShopTest(ProjectType::Halden_Japan) {}
 };
-TEST_F(JapaneseCashShopTest, WhatTakesMileageShowsHowMuchThereIs) {
+TEST_F(JapaneseCashShopTest, MileageBalanceIsShown) {
     Enter(0);
     Open(ShopTabType::CashShop_Mileage);
     EXPECT_EQ(Read("Purse/Mileage"), "1,000");
@@ -281,7 +281,7 @@ TEST_F(JapaneseCashShopTest, WhatTakesMileageShowsHowMuchThereIs) {
 struct FirstCashShopTest : CashShopTest {
     FirstCashShopTest() : CashShopTest(ProjectType::Tessary_ENG) {}
 };
-TEST_F(FirstCashShopTest, BlueDiamondsBecomeOthers) {
+TEST_F(FirstCashShopTest, BlueDiamondsCanBeExchanged) {
     Enter(0);
     Open(ShopTabType::CashShop_Dia);
     Picture("cash_shop_first");
@@ -295,7 +295,7 @@ TEST_F(FirstCashShopTest, BlueDiamondsBecomeOthers) {
     ExpectSameBalances();
 }
 
-TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
+TEST_F(CashShopTest, RefusedPurchaseCostsNothing) {
     Enter(0);
     Open(ShopTabType::CashShop_Dia);
     EXPECT_FALSE(Sees("0.99")) << "this edition sells nothing for real money";
@@ -326,7 +326,7 @@ TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
 }
 
-TEST_F(CashShopTest, AMalformedReplyGivesNothingAndLeavesTheShopOpen) {
+TEST_F(CashShopTest, MalformedReplyChangesNothingAndTheShopStaysOpen) {
     Enter(100);
     Open(ShopTabType::CashShop_Gold);
     ExpectError("purchase");
@@ -340,7 +340,7 @@ TEST_F(CashShopTest, AMalformedReplyGivesNothingAndLeavesTheShopOpen) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
 }
 
-TEST_F(CashShopTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
+TEST_F(CashShopTest, MissingCurrencyLeadsToTheTabThatSellsIt) {
     Enter(0);
     const std::pair<const UIControlType*, const char*> cases[] = {
         {UIControlType::GAME_POPUP_BUY_BLUE_DIA, "Handful of 20 Diamonds"}, // this edition doesn't sell blue diamonds
@@ -363,7 +363,7 @@ TEST_F(CashShopTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
     EXPECT_TRUE(Sees("Purse of 1,500 Gold"));
 }
 
-TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
+TEST_F(CashShopTest, ProductsCanBeBoughtFromTheirDetails) {
     Enter(100);
     Open(ShopTabType::CashShop_Mileage);
     ScrollTo(Target("detailBtn").Beside("Straw Hat"), "goodsScroll");
@@ -398,7 +398,7 @@ TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     ExpectSameBalances();
 }
 
-TEST_F(CashShopTest, AShopThatCantLoadCloses) {
+TEST_F(CashShopTest, ShopClosesIfItCannotLoad) {
     Enter(0);
     ChangeAnswer(Protocol::REQUEST_USER_FIRST_GOODS_INFO,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
@@ -416,7 +416,7 @@ struct BlueDiamondShopTest : FieldTest {
     BlueDiamondShopTest() : FieldTest(Start{ProjectType::Marlowe_TH}) {}
 };
 
-TEST_F(WebShopTest, DiamondsAreSoldByThePublisher) {
+TEST_F(WebShopTest, DiamondsAreSoldInThePublishersWebShop) {
     Join();
     Wait(6);
     OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType());
@@ -430,7 +430,7 @@ TEST_F(WebShopTest, DiamondsAreSoldByThePublisher) {
     EXPECT_FALSE(Sees("To the web shop"));
 }
 
-TEST_F(BlueDiamondShopTest, OpensOnItsBlueDiamonds) {
+TEST_F(BlueDiamondShopTest, OpensAtTheBlueDiamonds) {
     Join();
     Wait(6);
     OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType());

@@ -25,7 +25,7 @@ constexpr int Key = 3201;
 
 void Open() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GROUP_PURCAHSE_UI); }
 
-TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
+TEST_F(GroupPurchaseTest, PartOfTheGroupPriceIsPaidBack) {
     server.Do([](World& world) { StartGroupSale(world, 1); });
     Join({.more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 1000; }});
     Wait(6);
@@ -71,7 +71,7 @@ TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
 }
 
 /// In an edition whose menu window has no entries.
-TEST_F(GroupPurchaseTest, ItsButtonStandsBesideTheClosedMenu) {
+TEST_F(GroupPurchaseTest, ButtonIsBesideTheClosedMenu) {
     CustomConfig::LoadDefault();
     CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
     server.Do([](World& world) { StartGroupSale(world, 1); });
@@ -88,7 +88,7 @@ TEST_F(GroupPurchaseTest, ItsButtonStandsBesideTheClosedMenu) {
     EXPECT_TRUE(Sees("Back by mail for each: 0"));
 }
 
-TEST_F(GroupPurchaseTest, TheOtherViewTellsWhatIsLeft) {
+TEST_F(GroupPurchaseTest, OtherViewShowsWhatIsLeft) {
     server.Do([](World& world) { StartGroupSale(world, 1); });
     Join();
     Wait(6);
@@ -102,7 +102,7 @@ TEST_F(GroupPurchaseTest, TheOtherViewTellsWhatIsLeft) {
     EXPECT_TRUE(Sees(cText::GetText(264289)));
 }
 
-TEST(GroupPurchaseStepsTest, TheBarReachesEachStepAsItIsReached) {
+TEST(GroupPurchaseStepsTest, ProgressBarReachesEachDiscountStep) {
     const auto sold = [](int count, std::vector<int> needs) {
         const Record record = Keys({{"1", 1}, {"2", uint8_t{1}}, {"3", uint8_t{1}}, {"4", 1000}, {"5", uint8_t{2}},
                                     {"6", 3001}, {"7", 1}, {"8", 0}, {"9", 0}, {"10", uint8_t{1}}, {"t_n", count},

@@ -23,7 +23,7 @@ namespace {
 
 using HotPackageTest = FieldTest;
 
-TEST_F(HotPackageTest, TheyShowOnEnteringAndCanBeHiddenForTheDay) {
+TEST_F(HotPackageTest, PackagesAreShownOnJoiningAndCanBeHiddenForADay) {
     server.Do([](World& world) { world.Of<HotPackages>().on = true; });
     Join();
     WaitFor("Potions on sale");
@@ -49,7 +49,7 @@ TEST_F(HotPackageTest, TheyShowOnEnteringAndCanBeHiddenForTheDay) {
     EXPECT_FALSE(packages->skipShowing());
 }
 
-TEST_F(HotPackageTest, EachPictureIsFetchedOnce) {
+TEST_F(HotPackageTest, EachPictureIsDownloadedOnce) {
     Join();
     Wait(6);
     Files files({0, identity.certificate, identity.key, "sample/web"});
@@ -81,7 +81,7 @@ TEST_F(HotPackageTest, EachPictureIsFetchedOnce) {
     EXPECT_EQ(fetched, 2);
 }
 
-TEST_F(HotPackageTest, TheyAreListedByNumberUntilTheServersClockEndsThem) {
+TEST_F(HotPackageTest, PackagesAreSortedAndExpireByTheServersClock) {
     Join();
     const auto packages = HotPackageManager::Instance();
     EndHero();
@@ -94,7 +94,7 @@ TEST_F(HotPackageTest, TheyAreListedByNumberUntilTheServersClockEndsThem) {
     EXPECT_EQ(packages->HotPackageList->front().seq, 1);
 }
 
-TEST_F(HotPackageTest, OnlyNewsGreets) {
+TEST_F(HotPackageTest, OnlyNewOrLimitedPackagesOpenAutomatically) {
     Join();
     const auto packages = HotPackageManager::Instance();
     constexpr int64_t day = 24 * 3'600'000;
@@ -119,7 +119,7 @@ TEST_F(HotPackageTest, OnlyNewsGreets) {
     }
 }
 
-TEST_F(HotPackageTest, AnAdvertLeadsToItsShopAndThenGoesOn) {
+TEST_F(HotPackageTest, AdvertOpensItsShopAndContinuesAfterwards) {
     Join();
     Wait(6);
     Files files({0, identity.certificate, identity.key, "sample/web"});

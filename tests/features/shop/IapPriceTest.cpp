@@ -10,7 +10,7 @@ namespace {
 
 using IapPriceTest = ChangedWorld;
 
-TEST_F(IapPriceTest, TheStoresTextTakesThePlaceOfTheTables) {
+TEST_F(IapPriceTest, StorePriceReplacesTheTablePrice) {
     Project::Init();
     const auto shop = CashShopDataManager::Instance();
     const CashShopData &pouch = *shop->GetCashShopData(301), &starter = *shop->GetCashShopData(10002),

@@ -14,7 +14,7 @@ struct LimitPackageTest : FieldTest {
     LimitPackageTest() : FieldTest(Start{ProjectType::Tessary_ENG}) {}
 };
 
-TEST_F(LimitPackageTest, TheShortcutCountsDownToTheFirstEndAndGoesWithTheLast) {
+TEST_F(LimitPackageTest, ShortcutCountsDownToTheNextOffersEnd) {
     Join();
     Wait(6);
     EXPECT_FALSE(CanTap("LimitPackageShortCut/Icon"));
@@ -33,7 +33,7 @@ TEST_F(LimitPackageTest, TheShortcutCountsDownToTheFirstEndAndGoesWithTheLast) {
 struct LimitPackageInMenuTest : FieldTest {
     LimitPackageInMenuTest() : FieldTest(Start{ProjectType::Halden_Japan}) {}
 };
-TEST_F(LimitPackageInMenuTest, TheShortcutStandsInTheRowOfOthers) {
+TEST_F(LimitPackageInMenuTest, ShortcutIsInTheRowOfMenuButtons) {
     Join();
     Wait(6);
     AccountDataManager::Instance()->AddLimitPackageTimes({ServerTime().AddHours(26)});
@@ -43,7 +43,7 @@ TEST_F(LimitPackageInMenuTest, TheShortcutStandsInTheRowOfOthers) {
     EXPECT_TRUE(CanTap("LimitPackageShortCut/Icon"));
 }
 
-TEST_F(LimitPackageTest, ItsClockCanBeReadUpright) {
+TEST_F(LimitPackageTest, ShortcutIsReadableInPortrait) {
     Join();
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
@@ -54,7 +54,7 @@ TEST_F(LimitPackageTest, ItsClockCanBeReadUpright) {
     EXPECT_GE(Legible(BattleFieldUI::Instance()->LimitPackageShortCut->Object()).smallest, 12);
 }
 
-TEST_F(LimitPackageTest, ARunningOfferIsShownAfterASignInAndAReconnect) {
+TEST_F(LimitPackageTest, ActiveOfferIsShownAfterSigningInAndReconnecting) {
     const auto seen = [this] {
         Wait(6);
         return Read("LimitPackageShortCut");

@@ -33,7 +33,7 @@ protected:
         OrvaneUIManager::OpenUIControl(window, Mira);
         Wait(3);
     }
-    void Enter(const Hero& hero) { // until the map's name has disappeared
+    void Enter(const Hero& hero) { // waits until the map's name has disappeared
         Join(hero);
         Wait(6);
     }
@@ -65,7 +65,7 @@ protected:
     }
 };
 
-TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
+TEST_F(NpcShopTest, SellsForEachCurrencyAndNamesWhatIsMissing) {
     Enter({.gold = 410, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 3; }});
     const int potions = Count(Potion), chests = Count(Chest);
     Open(T::WINDOW_BUY_SHOP);
@@ -109,7 +109,7 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
     ExpectSamePossessions();
 }
 
-TEST_F(NpcShopTest, AHastyFingerBuysOneOfWhatDoesntStack) {
+TEST_F(NpcShopTest, DoubleTapBuysOnlyOneItem) {
     constexpr int harl = 7003, spear = 1006, price = 100;
     Enter({.gold = 1000});
     const int before = Count(spear);
@@ -132,7 +132,7 @@ TEST_F(NpcShopTest, AHastyFingerBuysOneOfWhatDoesntStack) {
     ExpectSamePossessions();
 }
 
-TEST_F(NpcShopTest, ALaterJobBuysAWeaponOfItsLevelWithTheOptionThatItPromises) {
+TEST_F(NpcShopTest, AdvancedJobCanBuyItsWeaponWithAnOption) {
     constexpr int harl = 7003, blades = 1725;
     Enter({.job = 6, .level = 40, .gold = 10'000});
     OrvaneUIManager::OpenUIControl(T::WINDOW_BUY_SHOP, harl);
@@ -150,7 +150,7 @@ TEST_F(NpcShopTest, ALaterJobBuysAWeaponOfItsLevelWithTheOptionThatItPromises) {
     ExpectSamePossessions();
 }
 
-TEST_F(NpcShopTest, ListsWhatTheCharacterMayBuyUnderAtMostFourTabs) {
+TEST_F(NpcShopTest, ItemsOfTheCharactersJobAreShownInFourTabs) {
     struct Tables : ChangedWorld {
         using ChangedWorld::Insert;
     };
@@ -171,7 +171,7 @@ TEST_F(NpcShopTest, ListsWhatTheCharacterMayBuyUnderAtMostFourTabs) {
     EXPECT_FALSE(Sees("Ash Spear")); // it is for another job
 }
 
-TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
+TEST_F(NpcShopTest, MarkedItemsAreSoldAndCanBeBoughtBack) {
     Enter({.items = {{Jelly, 20}, {Ring}, {IronSword}}});
     const int worth = 2 * (20 * 2), ring = 2 * 60; // NPCs pay double
     Open(T::WINDOW_SELL_SHOP);
@@ -222,7 +222,7 @@ TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
     ExpectSamePossessions();
 }
 
-TEST_F(NpcShopTest, BuysAndSellsPets) {
+TEST_F(NpcShopTest, PetsCanBeSoldAndBoughtBack) {
     Enter({});
     Pets().clear();
     OnServer([](::User& user) {
@@ -254,7 +254,7 @@ TEST_F(NpcShopTest, BuysAndSellsPets) {
     ExpectSamePossessions();
 }
 
-TEST_F(NpcShopTest, ASaleCountsAlthoughItsWindowHasClosed) {
+TEST_F(NpcShopTest, SaleCountsAfterTheWindowHasClosed) {
     Enter({.items = {{Ring}}});
     int heard = 0;
     {
@@ -273,7 +273,7 @@ TEST_F(NpcShopTest, ASaleCountsAlthoughItsWindowHasClosed) {
     ExpectSamePossessions();
 }
 
-TEST_F(NpcShopTest, ASaleFromTheBagPutsWrongCountsRight) {
+TEST_F(NpcShopTest, RefusedSaleCorrectsTheItemCount) {
     Enter({.items = {{Jelly, 20}, {Ring}}});
     Own().CharItemInfo.GetUserItem(Jelly)->m_nItemCount = 25;
     ItemShopSellService::SellBulkItem({{Serial(Jelly), 25}, {Serial(Ring), 1}}, {});

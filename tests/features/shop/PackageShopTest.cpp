@@ -38,7 +38,7 @@ protected:
         Say("OK", question);
         Tap("Pay");
         Wait(1);
-        Tap(question == 262445 ? "Later" : "OK"); // the first goods of the daily package have arrived in the mailbox
+        Tap(question == 262445 ? "Later" : "OK"); // the first items of the daily package have arrived in the mailbox
         Wait(0.5);
     }
     size_t Letters() {
@@ -54,7 +54,7 @@ protected:
     }
 };
 
-TEST_F(PackageShopTest, ADailyPackageIsCollectedToItsEnd) {
+TEST_F(PackageShopTest, DailyPackageIsCollectedOverSeveralDays) {
     Enter();
     Open();
     Picture("package_daily");
@@ -77,7 +77,7 @@ TEST_F(PackageShopTest, ADailyPackageIsCollectedToItsEnd) {
     OnServer([](::User& user) { EXPECT_EQ(OwnedPackages::Of(user).days, 0); });
 }
 
-TEST_F(PackageShopTest, AnUprightScreenSellsAndGivesThemToo) {
+TEST_F(PackageShopTest, DailyPackageWorksInPortrait) {
     Enter();
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
@@ -96,7 +96,7 @@ TEST_F(PackageShopTest, AnUprightScreenSellsAndGivesThemToo) {
     Picture("package_upright");
 }
 
-TEST_F(PackageShopTest, StepsOfLevelsAndTheStoryOpenInTheirOrder) {
+TEST_F(PackageShopTest, LevelAndStoryStepsOpenInOrder) {
     Enter(7);
     OnServer([](::User& user) { PlayedBy(user).level = 7; });
     Open(ShopTabType::PackageShop_Level);
@@ -126,7 +126,7 @@ TEST_F(PackageShopTest, StepsOfLevelsAndTheStoryOpenInTheirOrder) {
     EXPECT_EQ(Own().CharQuestInfo.rwdPackageRwdStep, 0);
 }
 
-TEST_F(PackageShopTest, WhatWasGrantedUnheardIsCollectedAfterTheReconnect) {
+TEST_F(PackageShopTest, UnconfirmedPackageCanBeClaimedAfterAReconnect) {
     Enter(7);
     OnServer([](::User& user) { PlayedBy(user).level = 7; });
     ChangeAnswer(Protocol::REAL_CASH_SHOP, [isLost = true](auto&, auto&, auto&) mutable {
@@ -138,7 +138,7 @@ TEST_F(PackageShopTest, WhatWasGrantedUnheardIsCollectedAfterTheReconnect) {
     Say("OK", 262447);
     Tap("Pay");
     ExpectError("[ResponseDelay]");
-    Wait(31); // until the client gives the connection up
+    Wait(31); // until the client gives up the connection
     Say("OK", 269852);
     UntilPlaying(101);
     Wait(1);
@@ -155,7 +155,7 @@ TEST_F(PackageShopTest, WhatWasGrantedUnheardIsCollectedAfterTheReconnect) {
     EXPECT_EQ(Grants(), 1u);
 }
 
-TEST_F(PackageShopTest, OtherPackagesSellUpToTheirLimits) {
+TEST_F(PackageShopTest, OtherPackagesHaveLimits) {
     Enter();
     Open(ShopTabType::PackageShop_Custom);
     Picture("package_others");
@@ -190,7 +190,7 @@ TEST_F(PackageShopTest, OtherPackagesSellUpToTheirLimits) {
     EXPECT_TRUE(CanTap(Target("buyButton").Beside("Bundle for the Road")));
 }
 
-TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
+TEST_F(PackageShopTest, LimitedOfferCanBeBoughtFromItsShortcutAndExpires) {
     Enter();
     OnServer([](::User& user) { StartLimitedOffer(user, 402, 2); });
     Wait(1);
@@ -232,7 +232,7 @@ TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PACKAGESHOP));
 }
 
-TEST_F(PackageShopTest, AnOfferWhoseCreditWasNotHeardIsSoldOutAfterwards) {
+TEST_F(PackageShopTest, PaidOfferIsSoldOutAfterALostReply) {
     Enter();
     OnServer([](::User& user) { StartLimitedOffer(user, 402, 2); });
     Open(ShopTabType::PackageShop_Limit);
@@ -274,7 +274,7 @@ TEST_F(PackageShopTest, AnOfferWhoseCreditWasNotHeardIsSoldOutAfterwards) {
 }
 
 /// When the connection is lost, the store's window closes, but a payment made just before counts.
-TEST_F(PackageShopTest, ALineCutWhilePayingLeavesTheShopUsable) {
+TEST_F(PackageShopTest, LostConnectionWhilePayingLeavesTheShopUsable) {
     Enter();
     const auto choose = [&] {
         Open(ShopTabType::PackageShop_Custom);
@@ -301,7 +301,7 @@ TEST_F(PackageShopTest, ALineCutWhilePayingLeavesTheShopUsable) {
     EXPECT_TRUE(CanTap(Target("buyButton").Beside("Bundle for the Road")) && CanTap("CloseButton"));
 }
 
-TEST_F(PackageShopTest, WithoutAStoreItCountsAndSaysWhyNothingIsSold) {
+TEST_F(PackageShopTest, MissingStoreIsExplained) {
     store->moods[SampleStore::Call::Start] = SampleStore::Mood::Fails;
     Enter();
     OnServer([](::User& user) { ProductLimits::Used(user, E_LIMIT_TYPE::BILLING, 401, DAY_TYPE::MONTH) = 1; });
@@ -316,7 +316,7 @@ TEST_F(PackageShopTest, WithoutAStoreItCountsAndSaysWhyNothingIsSold) {
 struct PackagesWithoutMoneyTest : PackageShopTest {
     PackagesWithoutMoneyTest() : PackageShopTest(ProjectType::Castor_Global) {}
 };
-TEST_F(PackagesWithoutMoneyTest, RefuseAndNeverAskTheStore) {
+TEST_F(PackagesWithoutMoneyTest, PackagesAreRefusedWithoutOpeningTheStore) {
     Enter();
     store->showSheet = [](auto&&...) { ADD_FAILURE() << "the store must not be asked"; };
     Open();
@@ -330,7 +330,7 @@ TEST_F(PackagesWithoutMoneyTest, RefuseAndNeverAskTheStore) {
 struct JapanesePackagesTest : PackageShopTest {
     JapanesePackagesTest() : PackageShopTest(ProjectType::Halden_Japan) {}
 };
-TEST_F(JapanesePackagesTest, TheStarterPackageHasANoticeOfItsOwn) {
+TEST_F(JapanesePackagesTest, StarterPackageHasItsOwnNotice) {
     Enter();
     Open(ShopTabType::PackageShop_Custom);
     Picture("package_japan");

@@ -14,7 +14,7 @@ namespace {
 
 using PurchasePopupsTest = Playing<PlayingCharacter>;
 
-TEST_F(PurchasePopupsTest, ABundleListsItsGoodsAndTheBonusOfAFirstPurchase) {
+TEST_F(PurchasePopupsTest, BundleListsItsContentsAndTheFirstPurchaseBonus) {
     const CashShopData bundle{.goods_type = 6, .first_day_type = 1, .first_rate = 500, .realcash_goods_guroup_id = 1};
     const auto goods = [&](const T* type, bool withBonus) {
         std::vector<int> counts;
@@ -37,7 +37,7 @@ TEST_F(PurchasePopupsTest, ABundleListsItsGoodsAndTheBonusOfAFirstPurchase) {
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
 }
 
-TEST_F(PurchasePopupsTest, TheSheetListsAllGoodsAndMarksTheBonus) {
+TEST_F(PurchasePopupsTest, DetailsListAllContentsAndMarkTheBonus) {
     int bought = 0;
     std::vector<PurchaseDetailPopupData::SlotData> goods;
     for (int i = 0; i < 6; i++) goods.push_back({GiftData(E_GIFT_TYPE::DIA, 0, 10 + i), i == 1});
@@ -48,7 +48,7 @@ TEST_F(PurchasePopupsTest, TheSheetListsAllGoodsAndMarksTheBonus) {
     EXPECT_TRUE(Sees("Bonus"));
     Drag("scroll", {0, 300});
     Wait(1);
-    EXPECT_FALSE(Sees("Bonus")); // its row is reused for other goods now
+    EXPECT_FALSE(Sees("Bonus")); // its row is reused for another item now
     EXPECT_TRUE(Sees("15"));
     Tap("Buy");
     EXPECT_EQ(bought, 1);
@@ -56,7 +56,7 @@ TEST_F(PurchasePopupsTest, TheSheetListsAllGoodsAndMarksTheBonus) {
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
 }
 
-TEST_F(PurchasePopupsTest, NoticesOfAPaymentAndOfTheDiamonds) {
+TEST_F(PurchasePopupsTest, PaymentAndDiamondNoticesAreShown) {
     OpenPurchaseCheck("Pouch of 100 Diamonds");
     Wait(0.5);
     Picture("purchase_notice");

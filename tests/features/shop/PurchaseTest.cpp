@@ -57,7 +57,7 @@ protected:
     }
 };
 
-TEST_F(PurchaseTest, APaymentInTheCashShopComesByMailAndCanBeCancelled) {
+TEST_F(PurchaseTest, PaymentIsMailedAndCanBeCancelled) {
     Enter();
     OpenShop();
     Tap(Target("buyButton").Nth(0));
@@ -80,7 +80,7 @@ TEST_F(PurchaseTest, APaymentInTheCashShopComesByMailAndCanBeCancelled) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL))
         << "the mail icon must appear already, as the player may choose \"Later\"";
     EXPECT_EQ(Grants(), 1u);
-    EXPECT_EQ(Letters(), 3u); // the second is the bonus for a first purchase
+    EXPECT_EQ(Letters(), 3u); // the second letter is the bonus for a first purchase
     OnServer([](::User& user) {
         const GiftData& last = user.account->Of<Mailbox>().letters.front().gift;
         EXPECT_EQ(std::pair(last.Kind(), last.item_count), std::pair(E_GIFT_TYPE::MILEAGE, 10))
@@ -92,7 +92,7 @@ TEST_F(PurchaseTest, APaymentInTheCashShopComesByMailAndCanBeCancelled) {
     EXPECT_TRUE(Sees("Bonus again in 1 d") || Sees("Bonus again in 23 h 59 min"));
 }
 
-TEST_F(PurchaseTest, WhoDiesWhileHePaysHearsHowItEnded) {
+TEST_F(PurchaseTest, PlayerWhoDiesWhilePayingIsToldTheResult) {
     Enter();
     for (const auto& [answer, text] : {std::pair{"Pay", 0}, {"Cancel", 262610}}) {
         OpenShop();
@@ -113,7 +113,7 @@ TEST_F(PurchaseTest, WhoDiesWhileHePaysHearsHowItEnded) {
     EXPECT_TRUE(IsOver(Pouch));
 }
 
-TEST_F(PurchaseTest, WhatWasPaidButNotGrantedOffersItsCredit) {
+TEST_F(PurchaseTest, UncreditedPaymentCanBeClaimed) {
     Enter();
     OpenShop();
     ChangeAnswer(Protocol::REAL_CASH_SHOP, [fails = 1](auto&, auto&, auto&) mutable {
@@ -133,7 +133,7 @@ TEST_F(PurchaseTest, WhatWasPaidButNotGrantedOffersItsCredit) {
     EXPECT_TRUE(IsOver(Pouch));
 }
 
-TEST_F(PurchaseTest, AConnectionLostBeforeThePaymentLeavesTheStoreOpen) {
+TEST_F(PurchaseTest, ConnectionLostBeforePayingLeavesTheStoreUsable) {
     Enter();
     PayAtOnce();
     ChangeAnswer(Protocol::REQUEST_ITEMSHOP_LIMIT_LIST, [fails = 1](auto&, auto&, auto&) mutable {
@@ -148,7 +148,7 @@ TEST_F(PurchaseTest, AConnectionLostBeforeThePaymentLeavesTheStoreOpen) {
     EXPECT_EQ(End(Store().Purchase(limited, false)), "done");
 }
 
-TEST_F(PurchaseTest, RefusalsBeforeThePaymentTakeNothing) {
+TEST_F(PurchaseTest, RefusalsBeforeThePaymentCostNothing) {
     Enter();
     PayAtOnce();
     const auto age = [&](uint8_t age) { OnServer([=](::User& user) { user.account->Of<Payments>().age = age; }); };
@@ -169,7 +169,7 @@ TEST_F(PurchaseTest, RefusalsBeforeThePaymentTakeNothing) {
     EXPECT_TRUE(IsOver(Pouch));
 }
 
-TEST_F(PurchaseTest, TheServerGrantsOnlyWhatItsOwnerPaidFor) {
+TEST_F(PurchaseTest, ServerCreditsOnlyThePaidProduct) {
     Enter();
     PayAtOnce();
     ChangeAnswer(Protocol::REAL_CASH_SHOP, [](auto&, auto&, auto&) {});
@@ -194,7 +194,7 @@ TEST_F(PurchaseTest, TheServerGrantsOnlyWhatItsOwnerPaidFor) {
     EXPECT_TRUE(IsOver(Pouch));
 }
 
-TEST_F(PurchaseTest, AChargeIsFoundWhateverTheStoreAnswers) {
+TEST_F(PurchaseTest, PaymentIsFoundEvenIfTheStoreReportsAnError) {
     Enter();
     PayAtOnce();
     store->moods[Purchase] = ChargesAndFails;
@@ -216,7 +216,7 @@ TEST_F(PurchaseTest, AChargeIsFoundWhateverTheStoreAnswers) {
     EXPECT_TRUE(IsOver(Pouch));
 }
 
-TEST_F(PurchaseTest, AStoreThatNeverConsumesHoldsNobodyUp) {
+TEST_F(PurchaseTest, StoreThatNeverRepliesDoesNotBlockTheShop) {
     Enter();
     PayAtOnce();
     store->moods[Consume] = Hangs;
@@ -239,7 +239,7 @@ TEST_F(PurchaseTest, AStoreThatNeverConsumesHoldsNobodyUp) {
     EXPECT_TRUE(IsOver(Pouch));
 }
 
-TEST_F(PurchaseTest, AStarterPackageGoesToTheCharacterThatOrderedIt) {
+TEST_F(PurchaseTest, StarterPackageGoesToTheCharacterThatOrderedIt) {
     Enter();
     PayAtOnce();
     int other = 0;
@@ -263,7 +263,7 @@ struct OneStoreTest : PurchaseTest {
     OneStoreTest() : PurchaseTest(ProjectType::Tessary_KR_OneStore) {}
 };
 
-TEST_F(OneStoreTest, KnowsProductsByIdsOfItsOwnAndTellsOfTheLaw) {
+TEST_F(OneStoreTest, UsesItsOwnProductIdsAndShowsTheLegalNotice) {
     Enter();
     OpenShop();
     Tap("Warning");
@@ -320,7 +320,7 @@ protected:
     std::atomic<bool> isReplyLost = false;
 };
 
-TEST_P(BrokenPurchaseTest, IsMendedByASync) {
+TEST_P(BrokenPurchaseTest, PaymentIsCreditedByASync) {
     Enter(60);
     PayAtOnce();
     ChangeAnswer(Protocol::REAL_CASH_SHOP, [this](auto&, auto&, auto&) {
@@ -379,7 +379,7 @@ struct EndedRun {
 
 class EndedRunTest : public testing::TestWithParam<EndedRun> {};
 
-TEST_P(EndedRunTest, IsMendedInTheNext) {
+TEST_P(EndedRunTest, PaymentIsCreditedAtTheNextStart) {
     const std::string_view point = GetParam().point;
     const int product = GetParam().product;
     const std::string files = testing::TempDir() + "EndedRun" + std::to_string(getpid());
@@ -431,7 +431,7 @@ INSTANTIATE_TEST_SUITE_P(At, EndedRunTest,
                                          EndedRun{"NotConsumed", 10004}, EndedRun{"NotSent", 10005}),
                          [](const auto& info) { return info.param.point + std::to_string(info.param.product); });
 
-TEST_F(PurchaseTest, AfterALongMixGrantsEqualPayments) {
+TEST_F(PurchaseTest, RandomFailuresNeverLoseOrRepeatAPayment) {
     Enter();
     size_t payments = 0;
     store->OnPurchased.Add(nullptr, [&](const GooglePurchase&) { payments++; });

@@ -22,7 +22,7 @@ protected:
             world.Of<DataKeys>() = {key, iv};
         });
     }
-    /// The player is old enough to pay.
+    /// Joins with a player who is old enough to pay.
     void Enter(int level = 1) {
         SignIn(level);
         UserGameSettings::SetIsPowerSavingModeEnable(false); // some tests wait for days
@@ -57,7 +57,7 @@ protected:
     }
     static PurchaseManager& Store() { return *PurchaseManager::Instance(); }
     static const CashShopData& Row(int id) { return *CashShopDataManager::Instance()->GetCashShopData(id); }
-    /// The number of payments that the server has credited.
+    /// Returns the number of payments that the server has credited.
     size_t Grants() {
         size_t count = 0;
         server.Do([&](World& world) { count = world.Of<Ledger>().granted.size(); });

@@ -7,7 +7,7 @@ namespace {
 
 using WeddingGiftTest = WeddingTest;
 
-TEST_F(WeddingGiftTest, AGuestsGiftReachesTheOneWhomItIsFor) {
+TEST_F(WeddingGiftTest, GuestsGiftReachesTheChosenPerson) {
     constexpr int petunia = 7401;
     JoinAs(RoleType::Attendant);
     OnServer([&](::User& user) {

@@ -22,8 +22,7 @@ class FriendsTest : public FieldTest {
 protected:
     static FriendManager& Friends() { return *FriendManager::Instance(); }
     static void Open() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND); }
-    /// Gives the player that many friends, who never play. The friends' levels fall, and their jobs change from one to
-    /// the next.
+    /// Gives the player `count` friends, who never play. Each has a lower level and another job than the one before.
     void HaveFriends(int count) {
         OnServer([count](::User& user) {
             Belongings& others = user.world.accounts["others"].Of<Belongings>();
@@ -51,7 +50,7 @@ protected:
     static Hero Grown(const std::string& name) { return {.name = name, .level = 20}; }
 };
 
-TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
+TEST_F(FriendsTest, FriendIsFoundByNameAndAccepts) {
     Join(Grown("Arin"));
     FieldBot isa(server, Grown("Isa"));
     Tap("Menu");
@@ -108,7 +107,7 @@ TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
     EXPECT_THAT(Read("MyFriends/scrollArea"), HasSubstr("LV.20 Isa"));
 }
 
-TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
+TEST_F(FriendsTest, RequestsCanBeAcceptedRefusedOrAcceptedTogether) {
     Join(Grown("Arin"));
     OnServer([](::User& user) {
         Belongings& others = user.world.accounts["others"].Of<Belongings>();
@@ -142,7 +141,7 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
     EXPECT_EQ(Friends().m_AllFriendList.m_nTotalFriendCount, 3);
 }
 
-TEST_F(FriendsTest, ANewRequestIsSeenAtOnce) {
+TEST_F(FriendsTest, NewRequestIsShownImmediately) {
     Join(Grown("Arin"));
     FieldBot isa(server, Grown("Isa")), corin(server, Grown("Corin"));
     const auto ask = [this](FieldBot& bot) {
@@ -165,7 +164,7 @@ TEST_F(FriendsTest, ANewRequestIsSeenAtOnce) {
     }
 }
 
-TEST_F(FriendsTest, WhoIsAskedIsMarkedUntilSheAsksToo) {
+TEST_F(FriendsTest, AskedPlayersAreMarkedUntilTheyAskToo) {
     Join(Grown("Arin"));
     FieldBot isa(server, Grown("Isa")), corin(server, Grown("Corin")), wilf(server, Grown("Wilf"));
     wilf.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
@@ -191,7 +190,7 @@ TEST_F(FriendsTest, WhoIsAskedIsMarkedUntilSheAsksToo) {
     EXPECT_TRUE(CanTap(Target("askFriendship").Beside("Corin"))) << "Corin may have said no, so he can be asked again";
 }
 
-TEST_F(FriendsTest, TheGuideLeadsToThoseWhoAskAndElseToTheSearch) {
+TEST_F(FriendsTest, GuideOpensRequestsOrTheSearch) {
     constexpr int kindRegards = 100017;
     Join(Grown("Arin"));
     OpenGuideTrigger(kindRegards);
@@ -214,7 +213,7 @@ TEST_F(FriendsTest, TheGuideLeadsToThoseWhoAskAndElseToTheSearch) {
     }
 }
 
-TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {
+TEST_F(FriendsTest, RequestStaysWhileTheSendersListIsFull) {
     Join(Grown("Arin"));
     OnServer([](::User& user) {
         Belongings& others = user.world.accounts["others"].Of<Belongings>();
@@ -244,7 +243,7 @@ TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {
     }
 }
 
-TEST_F(FriendsTest, ARequestGoesWithWhoWasDeletedMeanwhile) {
+TEST_F(FriendsTest, RequestOfADeletedCharacterIsRemoved) {
     Join(Grown("Arin"));
     int ada = 0;
     OnServer([&](::User& user) {
@@ -262,7 +261,7 @@ TEST_F(FriendsTest, ARequestGoesWithWhoWasDeletedMeanwhile) {
     EXPECT_THAT(Names(Friends().m_AllFriendList), IsEmpty());
 }
 
-TEST_F(FriendsTest, WhoMovesUpAfterAPartingIsListed) {
+TEST_F(FriendsTest, NextFriendMovesUpAfterADeletion) {
     Join(Grown("Arin"));
     HaveFriends(12);
     Open();
@@ -278,7 +277,7 @@ TEST_F(FriendsTest, WhoMovesUpAfterAPartingIsListed) {
     EXPECT_EQ(all.MainList->size(), 11u);
 }
 
-TEST_F(FriendsTest, TheListIsSortedAndLeadsOnToItsSecondPage) {
+TEST_F(FriendsTest, FriendListIsSortedAndPaged) {
     Join(Grown("Arin"));
     HaveFriends(12);
     FieldBot isa(server, Grown("Isa"));
@@ -305,7 +304,7 @@ TEST_F(FriendsTest, TheListIsSortedAndLeadsOnToItsSecondPage) {
     Picture("friends_sort", {"dropDownObjects"});
 }
 
-TEST_F(FriendsTest, AFriendPointIsSentToOneAndToAll) {
+TEST_F(FriendsTest, FriendPointsCanBeSentToOneOrAll) {
     Join(Grown("Arin"));
     HaveFriends(3);
     const auto& sent = Watch(Protocol::FRIEND_POINT_SEND);
@@ -347,7 +346,7 @@ TEST_F(FriendsTest, AFriendPointIsSentToOneAndToAll) {
     EXPECT_EQ(Friends().FriendPoint(), 3) << "each friend has sent one back";
 }
 
-TEST_F(FriendsTest, AnUnansweredPointLeavesTheNextOneFree) {
+TEST_F(FriendsTest, RefusedFriendPointCanBeSentAgain) {
     Join(Grown("Arin"));
     HaveFriends(1);
     Open();
@@ -366,7 +365,7 @@ TEST_F(FriendsTest, AnUnansweredPointLeavesTheNextOneFree) {
     EXPECT_TRUE(player->CanSendBuddyPoint());
 }
 
-TEST_F(FriendsTest, AFriendshipEndsOnlyWithTheServersConsent) {
+TEST_F(FriendsTest, FriendshipEndsOnlyIfTheServerAgrees) {
     Join(Grown("Arin"));
     HaveFriends(5);
     Open();
@@ -401,7 +400,7 @@ TEST_F(FriendsTest, AFriendshipEndsOnlyWithTheServersConsent) {
     EXPECT_THAT(Names(Friends().m_AllFriendList), ElementsAre("F4")) << "on the next day it is possible again";
 }
 
-TEST_F(FriendsTest, AllAreAskedOnceAndTheResultIsTold) {
+TEST_F(FriendsTest, EveryoneIsAskedOnceAndTheResultIsShown) {
     Join(Grown("Arin"));
     Open();
     Tap("Find friends");
@@ -420,7 +419,7 @@ TEST_F(FriendsTest, AllAreAskedOnceAndTheResultIsTold) {
     Tap("OK");
 }
 
-TEST_F(FriendsTest, AskingEveryoneBeforeTheirListHasComeIsNotItsOnlyTime) {
+TEST_F(FriendsTest, AskEveryoneWorksAfterTheListHasLoaded) {
     Join(Grown("Arin"));
     bool isRefused = true;
     ChangeAnswer(Protocol::FRIEND_RANDOM, [&](auto&, auto&, auto&) {
@@ -444,7 +443,7 @@ TEST_F(FriendsTest, AskingEveryoneBeforeTheirListHasComeIsNotItsOnlyTime) {
     EXPECT_GT(asked.size(), 5u);
 }
 
-TEST_F(FriendsTest, WhoCantAskAnyoneHearsItOnceAndOfNoResult) {
+TEST_F(FriendsTest, FullFriendListIsExplainedOnce) {
     Join(Grown("Arin"));
     HaveFriends(30);
     const auto& asked = Watch(Protocol::FRIEND_REQUEST);
@@ -460,7 +459,7 @@ TEST_F(FriendsTest, WhoCantAskAnyoneHearsItOnceAndOfNoResult) {
     EXPECT_THAT(asked, IsEmpty());
 }
 
-TEST_F(FriendsTest, EachHeroHasFriendsAndNewsOfHisOwn) {
+TEST_F(FriendsTest, EachCharacterHasItsOwnFriendsAndRequests) {
     const auto other = MakeCharacter(Grown("Rowa"));
     Join(Grown("Arin"));
     const auto begin = [&] {
@@ -496,7 +495,7 @@ TEST_F(FriendsTest, EachHeroHasFriendsAndNewsOfHisOwn) {
     startsAfresh();
 }
 
-TEST_F(FriendsTest, AListThatCantAskKeepsWhatItHas) {
+TEST_F(FriendsTest, ListKeepsItsContentsIfItCannotUpdate) {
     Join(Grown("Arin"));
     HaveFriends(2);
     AllFriendList& all = Friends().m_AllFriendList;
@@ -518,7 +517,7 @@ TEST_F(FriendsTest, AListThatCantAskKeepsWhatItHas) {
     EXPECT_THAT(Names(all), ElementsAre("F0", "F1"));
 }
 
-TEST_F(FriendsTest, TheOthersEndOfAFriendshipIsHeardOf) {
+TEST_F(FriendsTest, EndedFriendshipIsRemovedFromTheList) {
     Join(Grown("Arin"));
     FieldBot isa(server, Grown("Isa"));
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa.cid); });
@@ -531,7 +530,7 @@ TEST_F(FriendsTest, TheOthersEndOfAFriendshipIsHeardOf) {
     EXPECT_TRUE(Sees("You have no friends yet."));
 }
 
-TEST_F(FriendsTest, TheTownBotsWantToBeFriendsWithEveryone) {
+TEST_F(FriendsTest, TownBotsSendFriendRequests) {
     TownBots townBots(server);
     Join(Grown("Arin"));
     for (int i = 0; i < 3; i++) {
@@ -544,7 +543,7 @@ TEST_F(FriendsTest, TheTownBotsWantToBeFriendsWithEveryone) {
     EXPECT_THAT(Names(Friends().m_AcceptFriendList), testing::UnorderedElementsAre("Isa", "Corin"));
 }
 
-TEST_F(FriendsTest, WhoeverIsFoundAndAskedAnswersByTheNextDay) {
+TEST_F(FriendsTest, FoundBotsAcceptByTheNextDay) {
     {
         ArenaBots gladiators(server);
         Join(Grown("Arin"));
@@ -563,7 +562,7 @@ TEST_F(FriendsTest, WhoeverIsFoundAndAskedAnswersByTheNextDay) {
     EXPECT_THAT(Names(Friends().m_AllFriendList), testing::IsSupersetOf({"Ragna", "Tycho", "Veshti", "Maren"}));
 }
 
-TEST_F(FriendsTest, PlayersAreBlockedAndUnblocked) {
+TEST_F(FriendsTest, PlayersCanBeBlockedAndUnblocked) {
     Join(Grown("Arin"));
     Open();
     Tap("Block list");

@@ -32,7 +32,7 @@ protected:
     static Hero Grown(const std::string& name) { return {.name = name, .level = 20, .x = 700, .y = 800}; }
 };
 
-TEST_F(MotionsTest, OneIsChosenFromThePagesAndPlayed) {
+TEST_F(MotionsTest, MotionIsChosenFromThePagesAndPlayed) {
     Join(Grown("Arin"));
     const auto& sent = Watch(Protocol::REQUEST_SNS_MOTION);
     Open();
@@ -65,7 +65,7 @@ TEST_F(MotionsTest, OneIsChosenFromThePagesAndPlayed) {
     Picture("motions_portrait", {"contentContainer"});
 }
 
-TEST_F(MotionsTest, AnEffectsParticlesStayInsideTheMaskOfItsWindow) {
+TEST_F(MotionsTest, ParticlesStayInsideTheWindowsMask) {
     const auto effect = SceneObject::Create("effect");
     for (const char* shader : {"Particles/Additive", "Sprite", "Text"}) {
         const auto particles = SceneObject::Create(shader);
@@ -79,7 +79,7 @@ TEST_F(MotionsTest, AnEffectsParticlesStayInsideTheMaskOfItsWindow) {
     Destroy(effect);
 }
 
-TEST_F(MotionsTest, ATapOnOneselfOpensThemAndLockedOnesSayWhereToGetThem) {
+TEST_F(MotionsTest, LockedMotionsSayWhereToGetThem) {
     Join(Grown("Arin"));
     Tap(Me().modelRoot);
     Wait(0.3);
@@ -96,7 +96,7 @@ TEST_F(MotionsTest, ATapOnOneselfOpensThemAndLockedOnesSayWhereToGetThem) {
     EXPECT_TRUE(IsOpen());
 }
 
-TEST_F(MotionsTest, WhatAnotherHeroUsedLastIsLockedForWhoLacksIt) {
+TEST_F(MotionsTest, MotionOfAnotherCharacterIsLocked) {
     Join(Grown("Arin"));
     constexpr int danceForTwo = 30001;
     Manager().SaveSocialList(SOCIAL_MOTION_LIST_TYPE::LAST, {danceForTwo});
@@ -105,7 +105,7 @@ TEST_F(MotionsTest, WhatAnotherHeroUsedLastIsLockedForWhoLacksIt) {
     WaitFor("You learn this motion from: Dancing Shoes");
 }
 
-TEST_F(MotionsTest, OneThatTheTablesNoLongerHaveDoesNothing) {
+TEST_F(MotionsTest, MotionMissingFromTheTablesDoesNothing) {
     Join(Grown("Arin"));
     Manager().SaveSocialList(SOCIAL_MOTION_LIST_TYPE::LAST, {1, 2, 3, 12345}); // the newest one comes last
     Open();
@@ -115,7 +115,7 @@ TEST_F(MotionsTest, OneThatTheTablesNoLongerHaveDoesNothing) {
     EXPECT_FALSE(Playing());
 }
 
-TEST_F(MotionsTest, AnItemTeachesOne) {
+TEST_F(MotionsTest, ItemTeachesAMotion) {
     Join(Veteran());
     const auto knows = [] { return SocialMotionDataManager::Instance()->HasSocialMotion(30001); };
     Open();
@@ -131,7 +131,7 @@ TEST_F(MotionsTest, AnItemTeachesOne) {
     EXPECT_TRUE(Sees("Dance for Two"));
 }
 
-TEST_F(MotionsTest, AnotherIsJoinedByItsBubble) {
+TEST_F(MotionsTest, MotionIsJoinedByTappingTheBubble) {
     Join(Grown("Arin"));
     FieldBot isa(server, Grown("Isa"));
     isa.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", int16_t{10001}}}));
@@ -150,7 +150,7 @@ TEST_F(MotionsTest, AnotherIsJoinedByItsBubble) {
     Picture("motions_high_five"); // they face each other
 }
 
-TEST_F(MotionsTest, WhoComesToJoinAsAnotherHasIsntHeldByIt) {
+TEST_F(MotionsTest, PlayerDoesNotWaitForATakenPartner) {
     Join(Grown("Arin"));
     FieldBot isa(server, Grown("Isa")), bo(server, Grown("Bo"));
     isa.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", int16_t{10001}}}));
@@ -161,7 +161,7 @@ TEST_F(MotionsTest, WhoComesToJoinAsAnotherHasIsntHeldByIt) {
     EXPECT_FALSE(Playing()) << "the player would wait for Isa forever";
 }
 
-TEST_F(MotionsTest, AnUnownedOneIsRefusedAndLeavesNothingBehind) {
+TEST_F(MotionsTest, UnownedMotionIsRefused) {
     Join(Grown("Arin"));
     Me().playerSocialMotion->PlaySocialMotion(SocialMotionDataManager::Instance()->GetSocialMotionDataById(5001), false,
                                               true);
@@ -172,7 +172,7 @@ TEST_F(MotionsTest, AnUnownedOneIsRefusedAndLeavesNothingBehind) {
     EXPECT_TRUE(IsOpen());
 }
 
-TEST_F(MotionsTest, AFireworkIsUsedUpEachTimeAndOnlyByItsOwner) {
+TEST_F(MotionsTest, FireworkIsUsedUpOnlyByItsOwner) {
     Join(Veteran());
     const auto left = [] { return Own().CharItemInfo.GetUserItemCount(3232); };
     const auto slot = BattleFieldUI::Instance()->ObjectOf(HudWidget::SocialMotionSlot);
@@ -191,7 +191,7 @@ TEST_F(MotionsTest, AFireworkIsUsedUpEachTimeAndOnlyByItsOwner) {
     EXPECT_EQ(left(), before - 2);
 }
 
-TEST_F(MotionsTest, TheListsKeepThePlayersOrder) {
+TEST_F(MotionsTest, ListsKeepThePlayersOrder) {
     using enum SOCIAL_MOTION_LIST_TYPE;
     Join(Grown("Arin"));
     std::vector<int>& special = SocialMotionDataManager::Instance()->g_SpecialMotionIdList;
@@ -204,7 +204,7 @@ TEST_F(MotionsTest, TheListsKeepThePlayersOrder) {
     EXPECT_THAT(Manager().GetSocialList(NORMAL), ElementsAre(1, 2, 3, 4, 5, 6, 7, 9001, 5001));
 }
 
-TEST_F(MotionsTest, QuickSlotsOpenWithTheAccountsCharacters) {
+TEST_F(MotionsTest, QuickSlotsUnlockWithLevelAndJob) {
     using enum E_SOCIAL_MOTION_KIND;
     Join(Grown("Arin"));
     EXPECT_TRUE(Manager().GetOpenState(DANCE_1));
@@ -219,7 +219,7 @@ TEST_F(MotionsTest, QuickSlotsOpenWithTheAccountsCharacters) {
     EXPECT_TRUE(Manager().GetOpenState(DANCE_3));
 }
 
-TEST_F(MotionsTest, ThePanelsOpenAndShowWhatThereIs) {
+TEST_F(MotionsTest, PanelsShowTheMotions) {
     Join(Veteran());
     const auto list = OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SOCIALMOTION_LIST);
     Wait(0.3);

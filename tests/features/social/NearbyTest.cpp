@@ -18,7 +18,7 @@
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-/// The player's phone lies next to Isa's.
+/// The player's phone is next to Isa's.
 class NearbyTest : public PartyTest {
 protected:
     enum Type : char { Account = 1, Invite, Answer, Party };
@@ -62,7 +62,7 @@ protected:
     int passKey = 0, uid = 0;
 };
 
-TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
+TEST_F(NearbyTest, PlayersWhoInviteEachOtherBecomeFriends) {
     SetUpWorld();
     server.Do([&](World& world) { uid = Belongings::Of(*WhoPlays(world, Isa().cid)).uid; });
     OpenTab();
@@ -98,7 +98,7 @@ TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
     EXPECT_EQ(FriendManager::Instance()->m_AllFriendList.MainList->size(), 1u);
 }
 
-TEST_F(NearbyTest, ThoseOnThisMapAreHeardWithTheirPartyAndInviteBack) {
+TEST_F(NearbyTest, PlayersOnTheMapAreFoundWithTheirParty) {
     SetUpWorld();
     phones->isAlone = false;
     Isa().Ask(Protocol::REQUEST_PARTY_CREATE);
@@ -133,7 +133,7 @@ TEST_F(NearbyTest, ThoseOnThisMapAreHeardWithTheirPartyAndInviteBack) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_PARTY_NEARBY)) << "the search must be over";
 }
 
-TEST_F(NearbyTest, AnotherClientsPartyIsHeardWhileItIsAdvertised) {
+TEST_F(NearbyTest, AdvertisedPartyIsFoundWhileItsClientRuns) {
     SetUpWorld();
     phones->isAlone = false;
     const std::string folder = testing::TempDir() + "air";
@@ -167,7 +167,7 @@ TEST_F(NearbyTest, AnotherClientsPartyIsHeardWhileItIsAdvertised) {
     EXPECT_EQ(Names().size(), 2u);
 }
 
-TEST_F(NearbyTest, AnOldInvitationIsPassedOver) {
+TEST_F(NearbyTest, OldInvitationIsIgnored) {
     SetUpWorld();
     Hear(Account, IsasAccount());
     const std::string invitation =
@@ -180,7 +180,7 @@ TEST_F(NearbyTest, AnOldInvitationIsPassedOver) {
     EXPECT_EQ(player->m_eFriendState(), E_NEARBY_FRIEND_INVITE_STATE::NONE);
 }
 
-TEST_F(NearbyTest, EveryEndOfTheServiceLeadsBackAndLeavesNoRowTwice) {
+TEST_F(NearbyTest, EndOfTheServiceReturnsToTheStart) {
     SetUpWorld();
     OpenTab();
     for (const auto& [mood, text] :
@@ -208,7 +208,7 @@ TEST_F(NearbyTest, EveryEndOfTheServiceLeadsBackAndLeavesNoRowTwice) {
     EXPECT_EQ(WhyNot("Look around"), "");
 }
 
-TEST_F(NearbyTest, APartyNearbyIsJoinedFromItsList) {
+TEST_F(NearbyTest, NearbyPartyCanBeJoinedFromTheList) {
     SetUpWorld();
     const int party = Isa().Ask(Protocol::REQUEST_PARTY_CREATE)->GetInt("1");
     Isa().Ask(Protocol::REQUEST_PARTY_PROMOTE_CHAT);

@@ -31,7 +31,7 @@ protected:
     int ends = 0;
 };
 
-TEST_F(PartyFollowingTest, ThePlayerWalksThroughAPortalToTheMember) {
+TEST_F(PartyFollowingTest, PlayerWalksThroughAPortalToTheMember) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
     Tap("m_btnFollow");
     Wait(0.3);
@@ -45,7 +45,7 @@ TEST_F(PartyFollowingTest, ThePlayerWalksThroughAPortalToTheMember) {
     EXPECT_FALSE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
 }
 
-TEST_F(PartyFollowingTest, TheWorldMapMakesWayForWhoFollowsFromThere) {
+TEST_F(PartyFollowingTest, FollowingFromTheWorldMapClosesIt) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
     Tap("CloseButton");
     Tap("worldMap");
@@ -57,7 +57,7 @@ TEST_F(PartyFollowingTest, TheWorldMapMakesWayForWhoFollowsFromThere) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_WORLDMAP));
 }
 
-TEST_F(PartyFollowingTest, AMemberWhoHasGoneOnMeanwhileIsFollowedAllTheSame) {
+TEST_F(PartyFollowingTest, MemberWhoChangedTheMapIsFollowed) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Town, 1600);
     EXPECT_TRUE(Sees("Brookfield"));
     isa->TakePortal(1);
@@ -71,7 +71,7 @@ TEST_F(PartyFollowingTest, AMemberWhoHasGoneOnMeanwhileIsFollowedAllTheSame) {
     EXPECT_EQ(Map(), Meadow);
 }
 
-TEST_F(PartyFollowingTest, ItEndsAsSoonAsThePlayerOrFateWants) {
+TEST_F(PartyFollowingTest, FollowingEndsWhenInterrupted) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 500}, Town, 1600);
     Tap("CloseButton");
     const auto member = Parties().g_ClientParty->m_PartyMemberList[0];
@@ -99,7 +99,7 @@ TEST_F(PartyFollowingTest, ItEndsAsSoonAsThePlayerOrFateWants) {
     }
 }
 
-TEST_F(PartyFollowingTest, ItGoesOnThoughAThirdLeavesTheParty) {
+TEST_F(PartyFollowingTest, FollowingContinuesIfAnotherMemberLeaves) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
     FieldBot corin(server, Grown("Corin"));
     isa->Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
@@ -113,7 +113,7 @@ TEST_F(PartyFollowingTest, ItGoesOnThoughAThirdLeavesTheParty) {
     }
 }
 
-TEST_F(PartyFollowingTest, AMemberWhoIsCutOffStaysInThePartyAsLongAsHeMayComeBack) {
+TEST_F(PartyFollowingTest, DisconnectedMemberStaysForAMinuteButIsNotFollowed) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
     Tap("CloseButton");
     const auto member = Parties().g_ClientParty->m_PartyMemberList[0];
@@ -127,7 +127,7 @@ TEST_F(PartyFollowingTest, AMemberWhoIsCutOffStaysInThePartyAsLongAsHeMayComeBac
     EXPECT_THAT(Names(), testing::ElementsAre("Arin"));
 }
 
-TEST_F(PartyFollowingTest, AMemberInAHouseIsFollowedOnlyToItsDoor) {
+TEST_F(PartyFollowingTest, MemberInAHouseIsFollowedOnlyToTheDoor) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Town, 1600);
     Tap("CloseButton");
     int uid = 0;
@@ -148,7 +148,7 @@ TEST_F(PartyFollowingTest, AMemberInAHouseIsFollowedOnlyToItsDoor) {
     EXPECT_TRUE(EndsWithin(5));
 }
 
-TEST_F(PartyFollowingTest, WithoutAWayThereItDoesntBegin) {
+TEST_F(PartyFollowingTest, FollowingDoesNotStartWithoutAWay) {
     Enter({.name = "Arin", .level = 20, .map = Town}, Meadow, 1200);
     Tap("CloseButton");
     const auto member = Parties().g_ClientParty->m_PartyMemberList[0];

@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_F(PartyRecordsTest, TheOwnPartyTellsOfItsLifeInOrder) {
+TEST_F(PartyRecordsTest, PartyEventsAreReportedInOrder) {
     Join(Grown("Arin"));
     std::vector<std::string> events;
     const auto note = [&](std::string name) { return [&events, name](auto&&...) { events.push_back(name); }; };
@@ -56,7 +56,7 @@ TEST_F(PartyRecordsTest, TheOwnPartyTellsOfItsLifeInOrder) {
     EXPECT_FALSE(Parties().FindPartyMember(902) || Parties().g_ClientPartyMember);
 }
 
-TEST_F(PartyRecordsTest, ADungeonsPartyIsNotTheOwnOne) {
+TEST_F(PartyRecordsTest, DungeonPartyIsSeparateFromTheFieldParty) {
     Join(Grown("Arin"));
     const auto party = Parties().CreateParty(-1, "Cellar", E_PARTY_TYPE::DUNGEON);
     Parties().JoinParty(std::make_shared<PartyMember>(FieldTest::Own()), party);
@@ -69,7 +69,7 @@ TEST_F(PartyRecordsTest, ADungeonsPartyIsNotTheOwnOne) {
     EXPECT_FALSE(Parties().FindPartyMember(901) || Sees("You have left"));
 }
 
-TEST_F(PartyRecordsTest, WhoIsTooYoungOrElsewhereAsksForNothing) {
+TEST_F(PartyRecordsTest, PartyNeedsLevelThreeAndAnAllowedMap) {
     Join({.name = "Arin", .level = 2});
     const auto& sent = Watch(Protocol::REQUEST_PARTY_CREATE);
     Parties().Request_CreateParty();
@@ -90,7 +90,7 @@ TEST_F(PartyRecordsTest, WhoIsTooYoungOrElsewhereAsksForNothing) {
     EXPECT_EQ(sent.size(), 1u);
 }
 
-TEST_F(PartyRecordsTest, TheListsHoldThoseWhoCanBeInvited) {
+TEST_F(PartyRecordsTest, ListsContainOnlyPlayersWhoCanBeInvited) {
     using enum E_PARTY_INVITE_MEMBER_TYPE;
     Join(Grown("Arin"));
     Isa();
@@ -117,7 +117,7 @@ TEST_F(PartyRecordsTest, TheListsHoldThoseWhoCanBeInvited) {
     EXPECT_FALSE(PartyInviteMemberDataManager::CheckInviteAble(PartyInviteMember(1, 903)));
 }
 
-TEST_F(PartyRecordsTest, TheTownBotsJoinWhoeverInvitesThem) {
+TEST_F(PartyRecordsTest, TownBotsAcceptPartyInvitations) {
     TownBots townBots(server);
     Join(Grown("Arin"));
     Wait(0.1);

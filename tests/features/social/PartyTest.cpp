@@ -12,7 +12,7 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-TEST_F(PartyTest, AnInvitationOnThePushBarLeadsIntoTheParty) {
+TEST_F(PartyTest, InvitationPopupLeadsIntoTheParty) {
     Join(Grown("Arin"));
     FieldBot corin(server, Grown("Corin"));
     Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
@@ -43,7 +43,7 @@ TEST_F(PartyTest, AnInvitationOnThePushBarLeadsIntoTheParty) {
     EXPECT_FALSE(PlayerForce::isAlly(Isa().cid));
 }
 
-TEST_F(PartyTest, AnotherHeroOfTheAccountIsInNoParty) {
+TEST_F(PartyTest, AnotherCharacterOfTheAccountIsInNoParty) {
     const auto other = MakeCharacter(Grown("Rowa"));
     Join(Grown("Arin"));
     JoinPartyOf(Isa());
@@ -54,7 +54,7 @@ TEST_F(PartyTest, AnotherHeroOfTheAccountIsInNoParty) {
     EXPECT_THAT(Names(), testing::ElementsAre("Isa", "Rowa"));
 }
 
-TEST_F(PartyTest, AnInvitationGoesAheadOfNewsAsLongAsItHolds) {
+TEST_F(PartyTest, InvitationIsShownBeforeNewsUntilItExpires) {
     Join(Grown("Arin"));
     Tap("Menu");
     NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
@@ -76,7 +76,7 @@ TEST_F(PartyTest, AnInvitationGoesAheadOfNewsAsLongAsItHolds) {
     WaitFor("festival");
 }
 
-TEST_F(PartyTest, AnInvitationThatEndsUnseenOrUnansweredIsToldOfOnBothSides) {
+TEST_F(PartyTest, BothPlayersAreToldOfAnExpiredInvitation) {
     Join(Grown("Arin"));
     Tap("Menu");
     InvitedBy(Isa());
@@ -108,7 +108,7 @@ TEST_F(PartyTest, AnInvitationThatEndsUnseenOrUnansweredIsToldOfOnBothSides) {
     EXPECT_FALSE(Sees("hasn't accepted"));
 }
 
-TEST_F(PartyTest, WhoJoinsAnotherPartyHearsNoMoreOfHisOwnInvitations) {
+TEST_F(PartyTest, JoiningAnotherPartyForgetsOwnInvitations) {
     Join(Grown("Arin"));
     FieldBot corin(server, Grown("Corin"));
     Wait(0.5);
@@ -122,7 +122,7 @@ TEST_F(PartyTest, WhoJoinsAnotherPartyHearsNoMoreOfHisOwnInvitations) {
     }
 }
 
-TEST_F(PartyTest, OfTwoWhoInviteEachOtherTheSecondIsntAskedAnyMore) {
+TEST_F(PartyTest, AcceptedInvitationCancelsTheOneInReturn) {
     Join(Grown("Arin"));
     Isa();
     Wait(0.5);
@@ -149,7 +149,7 @@ TEST_F(PartyTest, OfTwoWhoInviteEachOtherTheSecondIsntAskedAnyMore) {
     }
 }
 
-TEST_F(PartyTest, AnAdvertShutsOutOnlyThoseWhoWereRemoved) {
+TEST_F(PartyTest, AdvertisedPartyRejectsOnlyRemovedPlayers) {
     FieldBot corin(server, Grown("Corin"));
     const int party =
         Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}))->GetInt("1");
@@ -170,7 +170,7 @@ TEST_F(PartyTest, AnAdvertShutsOutOnlyThoseWhoWereRemoved) {
     EXPECT_TRUE(joins("")) << "Corin is invited again";
 }
 
-TEST_F(PartyTest, OfFourTheNextWhoIsThereLeadsAndAFifthHasNoPlace) {
+TEST_F(PartyTest, NextConnectedMemberLeadsAndAFifthIsRefused) {
     Join(Grown("Arin"));
     std::list<FieldBot> others;
     for (const char* name : {"Corin", "Dov", "Ed"}) {
@@ -192,7 +192,7 @@ TEST_F(PartyTest, OfFourTheNextWhoIsThereLeadsAndAFifthHasNoPlace) {
     EXPECT_EQ(Leader(), "Dov");
 }
 
-TEST_F(PartyTest, WhoLosesTheConnectionKeepsHisPlaceForAMinute) {
+TEST_F(PartyTest, DisconnectedPlayerKeepsHisPlaceForAMinute) {
     Join(Grown("Arin"));
     FieldBot corin(server, Grown("Corin"));
     Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
@@ -219,7 +219,7 @@ TEST_F(PartyTest, WhoLosesTheConnectionKeepsHisPlaceForAMinute) {
     EXPECT_EQ(Isa().Await(Protocol::RESULT_PARTY_AWAY)->GetInt("1"), FieldTest::Own().CID);
 }
 
-TEST_F(PartyTest, WhoIsCutOffIsAwayUntilHeIsBack) {
+TEST_F(PartyTest, DisconnectedMemberIsShownAsAway) {
     Join(Grown("Arin"));
     std::optional<FieldBot> corin(std::in_place, server, Grown("Corin"));
     const int cid = corin->cid;
@@ -246,7 +246,7 @@ TEST_F(PartyTest, WhoIsCutOffIsAwayUntilHeIsBack) {
     EXPECT_FALSE(Own().FindPartyMember(cid)->isAway);
 }
 
-TEST_F(PartyTest, MembersShowHowTheyAre) {
+TEST_F(PartyTest, MembersHealthLevelAndMapAreUpdated) {
     Join(Grown("Arin"));
     JoinPartyOf(Isa(Meadow));
     const auto& isa = *Own().m_PartyMemberList[0];
@@ -280,7 +280,7 @@ TEST_F(PartyTest, MembersShowHowTheyAre) {
     EXPECT_EQ(isa.m_nHp, 3);
 }
 
-TEST_F(PartyTest, APartyOnAnotherServerIsJoinedThere) {
+TEST_F(PartyTest, PartyOnAnotherServerCanBeJoined) {
     Join(Grown("Arin"));
     Isa();
     server.Do([&](World& world) { PutOnChannel(*WhoPlays(world, Isa().cid), 2); });
@@ -300,7 +300,7 @@ TEST_F(PartyTest, APartyOnAnotherServerIsJoinedThere) {
     EXPECT_TRUE(Seen(Isa().cid)) << "both are on the same map now";
 }
 
-TEST_F(PartyTest, ALeaderWhoGoesToAnotherServerLeavesThePartyBehind) {
+TEST_F(PartyTest, LeaderWhoChangesTheServerLeavesTheParty) {
     Join(Grown("Arin"));
     JoinPartyOf(Isa());
     Back(); // closes the party's window
@@ -314,7 +314,7 @@ TEST_F(PartyTest, ALeaderWhoGoesToAnotherServerLeavesThePartyBehind) {
     EXPECT_THAT(Names(), IsEmpty());
 }
 
-TEST_F(PartyTest, AnAcceptanceEndsHoweverTheAnswerFails) {
+TEST_F(PartyTest, AcceptingEndsHoweverTheReplyFails) {
     Join(Grown("Arin"));
     const int party = InvitedBy(Isa());
     const auto invite = [&] { return std::make_shared<PartyInviteMember>(1, Isa().cid, "Isa", 1, party, "isa", -1); };
@@ -345,7 +345,7 @@ TEST_F(PartyTest, AnAcceptanceEndsHoweverTheAnswerFails) {
     EXPECT_TRUE(IsIdle());
 }
 
-TEST_F(PartyTest, APartysMoveWithinTheMapChangesNobodysPlace) {
+TEST_F(PartyTest, PartyMoveWithinTheMapKeepsItsContents) {
     Join(Grown("Arin", Meadow));
     int moves = 0;
     Parties().g_OnFinishPartyMapMove.Add(nullptr, [&] { moves++; });
@@ -362,7 +362,7 @@ TEST_F(PartyTest, APartysMoveWithinTheMapChangesNobodysPlace) {
     EXPECT_TRUE(GatheringManager::Instance()->PointOfKind(mining));
 }
 
-TEST_F(PartyTest, MembersWhoAreToldOfTwiceOrBeyondTheFourthAreNoHarm) {
+TEST_F(PartyTest, RepeatedOrExtraMembersAreHandled) {
     Join(Grown("Arin"));
     Tap("Party");
     Tap("Create a party");

@@ -13,7 +13,7 @@ protected:
     static PartyManager& Parties() { return *PartyManager::Instance(); }
     static Party& Own() { return *Parties().g_ClientParty; }
     static Hero Grown(const std::string& name, int map = Town) { return {.name = name, .level = 20, .map = map}; }
-    /// The other player Isa, who starts on that map.
+    /// Returns the other player Isa, who starts on that map.
     FieldBot& Isa(int map = Town) {
         if (!isa) isa = std::make_unique<FieldBot>(server, Grown("Isa", map));
         return *isa;

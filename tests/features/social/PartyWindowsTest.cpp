@@ -24,7 +24,7 @@ protected:
     static std::string Wide() { return "[f99]WWWWWWWWWWW"; }
 };
 
-TEST_F(PartyWindowsTest, APartyIsMadeNamedPromotedAndLeft) {
+TEST_F(PartyWindowsTest, PartyCanBeCreatedRenamedAdvertisedAndLeft) {
     Join(Grown("Arin"));
     const auto& creations = Watch(Protocol::REQUEST_PARTY_CREATE);
     Tap("Party");
@@ -54,7 +54,7 @@ TEST_F(PartyWindowsTest, APartyIsMadeNamedPromotedAndLeft) {
     EXPECT_EQ(WhyNot("m_btnPartyMain"), "");
 }
 
-TEST_F(PartyWindowsTest, TheLeaderInvitesFromTheListAndKicks) {
+TEST_F(PartyWindowsTest, LeaderCanInviteFromTheListAndRemoveMembers) {
     Join(Grown("Arin"));
     Isa();
     FieldBot corin(server, Grown("Corin"));
@@ -96,7 +96,7 @@ TEST_F(PartyWindowsTest, TheLeaderInvitesFromTheListAndKicks) {
     Isa().Await(Protocol::RESULT_PARTY_KICK_USER);
 }
 
-TEST_F(PartyWindowsTest, FreePlacesInviteAgainAfterADungeon) {
+TEST_F(PartyWindowsTest, FreePlacesCanInviteAgainAfterADungeon) {
     Join(Grown("Arin"));
     Found();
     Tap("PartyDetailPopup/CloseButton");
@@ -110,7 +110,7 @@ TEST_F(PartyWindowsTest, FreePlacesInviteAgainAfterADungeon) {
     WaitFor("Around you");
 }
 
-TEST_F(PartyWindowsTest, AnInvitationWaitsLongerAfterTheFifth) {
+TEST_F(PartyWindowsTest, InvitationsMustWaitLongerAfterTheFifth) {
     Join(Grown("Arin"));
     Isa();
     Wait(0.1);
@@ -134,7 +134,7 @@ TEST_F(PartyWindowsTest, AnInvitationWaitsLongerAfterTheFifth) {
     EXPECT_TRUE(Sees("That player is in a party already."));
 }
 
-TEST_F(PartyWindowsTest, OnlyTheLeaderCanRenameAndKick) {
+TEST_F(PartyWindowsTest, OnlyTheLeaderCanRenameAndRemove) {
     Join(Grown("Arin"));
     JoinPartyOf(Isa());
     EXPECT_NE(WhyNot("Rename"), "");
@@ -150,7 +150,7 @@ TEST_F(PartyWindowsTest, OnlyTheLeaderCanRenameAndKick) {
     EXPECT_EQ(WhyNot("m_btnFollow"), "") << "Corin's map is known, so the player can follow him";
 }
 
-TEST_F(PartyWindowsTest, TheBarSaysOneThingAtATimeAlsoOnAnUprightScreen) {
+TEST_F(PartyWindowsTest, MessageBarShowsOneMessageAtATime) {
     Join(Grown("Arin"));
     JoinPartyOf(Isa());
     Tap("CloseButton");
@@ -177,7 +177,7 @@ TEST_F(PartyWindowsTest, TheBarSaysOneThingAtATimeAlsoOnAnUprightScreen) {
     Tap("m_btnStopFollowing");
 }
 
-TEST_F(PartyWindowsTest, ARefusalIsSeenWhereAWindowHidesTheBar) {
+TEST_F(PartyWindowsTest, RefusalIsVisibleOverAWindow) {
     Join(Veteran());
     JoinPartyOf(Isa());
     Tap("CloseButton");
@@ -189,7 +189,7 @@ TEST_F(PartyWindowsTest, ARefusalIsSeenWhereAWindowHidesTheBar) {
     Picture("party_refusal");
 }
 
-TEST_F(PartyWindowsTest, MembersAreFoundOnTheMaps) {
+TEST_F(PartyWindowsTest, MembersAreShownOnTheWorldMap) {
     Join(Grown("Arin"));
     JoinPartyOf(Isa());
     Tap("CloseButton");
@@ -214,7 +214,7 @@ TEST_F(PartyWindowsTest, MembersAreFoundOnTheMaps) {
     EXPECT_EQ(Read("m_trSlotContainer"), "LV.20 Arin In Brookfield");
 }
 
-TEST_F(PartyWindowsTest, TheNearbyButtonNeverStaysDead) {
+TEST_F(PartyWindowsTest, NearbyButtonWorksAgainAfterAnyFailure) {
     Join(Grown("Arin"));
     FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openBlutooth", true}}, "test");
     BattleFieldUI::Instance()->m_PartySidebar->Init();

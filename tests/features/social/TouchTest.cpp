@@ -31,7 +31,7 @@ protected:
     std::unique_ptr<FieldBot> isa;
 };
 
-TEST_F(TouchTest, TheMenuInvitesAndClosesWithATapBesideItOrATurn) {
+TEST_F(TouchTest, MenuInvitesAndClosesWhenTappedOutsideOrTurned) {
     Meet();
     FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openWedding", true}}, "test");
     Touch();
@@ -66,7 +66,7 @@ TEST_F(TouchTest, TheMenuInvitesAndClosesWithATapBesideItOrATurn) {
     Picture("touch_portrait");
 }
 
-TEST_F(TouchTest, WhoJoinsThePartyMeanwhileCannotBeInvited) {
+TEST_F(TouchTest, NewPartyMemberCannotBeInvitedAgain) {
     const auto parties = PartyManager::Instance();
     Meet();
     Touch();
@@ -82,7 +82,7 @@ TEST_F(TouchTest, WhoJoinsThePartyMeanwhileCannotBeInvited) {
     EXPECT_EQ(WhyNot("invitePartyButton"), "");
 }
 
-TEST_F(TouchTest, APlayerIsReportedThreeTimesADay) {
+TEST_F(TouchTest, PlayersCanBeReportedThreeTimesADay) {
     Meet();
     const auto& reports = Watch(Protocol::REQUEST_REPORT_CHAR);
     for (int i = 0; i < 5; i++) {
@@ -111,7 +111,7 @@ TEST_F(TouchTest, APlayerIsReportedThreeTimesADay) {
     EXPECT_EQ(first.GetByte("7"), 2);
 }
 
-TEST_F(TouchTest, TheSupportAsksForTheNameAndTheChatGivesTheLine) {
+TEST_F(TouchTest, ReportFormAsksForTheNameOrQuotesTheChat) {
     Meet();
     const auto& reports = Watch(Protocol::REQUEST_REPORT_CHAR);
     const auto support = std::make_shared<CreateData>(UIControlType::REPORT_SELECT_POPUP);
@@ -142,7 +142,7 @@ TEST_F(TouchTest, TheSupportAsksForTheNameAndTheChatGivesTheLine) {
     EXPECT_EQ(reports[1]->GetString("4"), "Boo!");
 }
 
-TEST_F(TouchTest, AWhisperOpensTheChatOrTurnsTheOpenOne) {
+TEST_F(TouchTest, WhisperingOpensTheChatOrChangesItsTarget) {
     Meet();
     Touch();
     Tap("Whisper");
@@ -155,7 +155,7 @@ TEST_F(TouchTest, AWhisperOpensTheChatOrTurnsTheOpenOne) {
     EXPECT_EQ(target.GetIdentifier(), "Corin");
 }
 
-TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
+TEST_F(TouchTest, PlayerDetailsOpenWhenTheServerReplies) {
     Join(Veteran());
     FieldBot isa(server, {.name = "Isa", .job = 2, .gender = 2, .level = 30});
     using enum Game_Popup_FriendDetail::PopupType;

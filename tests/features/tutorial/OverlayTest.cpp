@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_F(OverlayTest, TakesAllTouchesButTheOneThatIsAskedFor) {
+TEST_F(OverlayTest, BlocksAllTapsExceptTheHighlightedButton) {
     Join();
     const auto menu = Button(TutorialTag::MenuButton);
     const float depth = menu->Position().z;
@@ -48,7 +48,7 @@ TEST_F(OverlayTest, TakesAllTouchesButTheOneThatIsAskedFor) {
     EXPECT_EQ(WhyNot("Jump"), "");
 }
 
-TEST_F(OverlayTest, PutsThePadAndItsAreaBack) {
+TEST_F(OverlayTest, RestoresTheJoystickAndItsArea) {
     Join();
     const VPad& pad = UIInputManager::Instance()->vPad;
     const std::array parts{pad.PadSceneObject(), pad.PadTouchAreaSceneObject()};
@@ -59,7 +59,7 @@ TEST_F(OverlayTest, PutsThePadAndItsAreaBack) {
     EXPECT_EQ(depths(), before) << "otherwise the pad would cover the windows";
 }
 
-TEST_F(OverlayTest, AClosedOneIsNotUsedAgain) {
+TEST_F(OverlayTest, ClosedOverlayIsNotReused) {
     Join();
     Overlay().Close();
     EXPECT_FALSE(Tutorial().OpenTutorialUI());
@@ -70,7 +70,7 @@ TEST_F(OverlayTest, AClosedOneIsNotUsedAgain) {
     EXPECT_TRUE(next->IsMasking());
 }
 
-TEST_F(OverlayTest, OutlivesWhatItPointsAt) {
+TEST_F(OverlayTest, SurvivesTheDestructionOfItsTarget) {
     Join();
     const auto row = SceneObject::Create("Row", BattleFieldUI::Instance()->containerInst);
     row->Add<BoxCollider>()->size = {10, 5, 1};
@@ -97,7 +97,7 @@ TEST_F(OverlayTest, ExplainsAnArea) {
     EXPECT_FALSE(Sees("All that you can do"));
 }
 
-TEST_F(OverlayTest, LetsThePlayerTouchTheRaisedPerson) {
+TEST_F(OverlayTest, LetsThePlayerTapTheHighlightedNpc) {
     Join({.x = 700});
     Tutorial().SetTutorialStep(1);
     Overlay().ActivateScreen(true);
@@ -114,7 +114,7 @@ TEST_F(OverlayTest, LetsThePlayerTouchTheRaisedPerson) {
     FieldGuidance::Instance()->PreventVerticalInputExceptQuestNPC(-1);
 }
 
-TEST_F(OverlayTest, ANewLevelThatTheFirstLessonsTalkOverIsntToldLate) {
+TEST_F(OverlayTest, LevelUpDuringTheTutorialIsNotAnnouncedLater) {
     Join({.level = 6});
     Wait(5);
     Tutorial().SetTutorialStep(1);
@@ -126,7 +126,7 @@ TEST_F(OverlayTest, ANewLevelThatTheFirstLessonsTalkOverIsntToldLate) {
     EXPECT_FALSE(Sees("Level up!"));
 }
 
-TEST_F(OverlayTest, DelayedEventsWaitForEachOther) {
+TEST_F(OverlayTest, DelayedEventsRunOneAfterAnother) {
     Join();
     std::string order;
     const auto guidance = FieldGuidance::Instance();

@@ -11,7 +11,7 @@ namespace {
 
 struct Lesson {
     int step;
-    std::optional<ProjectType> edition = {}; // if empty, the client's own edition
+    std::optional<ProjectType> edition = {}; // the client's default edition if empty
     bool upright = false;
 };
 
@@ -20,7 +20,7 @@ protected:
     StepsTest() : TutorialPlayer(Start{GetParam().edition}) {}
 };
 
-TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
+TEST_P(StepsTest, StepCanBeFollowedToTheNext) {
     takesPictures = true;
     const auto [step, edition, upright] = GetParam();
     if (upright) pictureName = "upright-step";
@@ -38,7 +38,7 @@ TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
         Wait(1);
     }
     const bool led = FollowUntil(90, [step = step] {
-        // whether the next step teaches nothing, and may be over at once
+        // whether the next step teaches nothing, and may be over immediately
         const bool hasQuietNext = step == 3 || step == 7 || step == 10;
         const int now = Tutorial().tutorialStep();
         return now != step && !(hasQuietNext && now == step + 1);
@@ -84,7 +84,7 @@ TEST_P(EndingTest, ShowsWhatComesNext) {
 INSTANTIATE_TEST_SUITE_P(, EndingTest, testing::Values(Ending{ProjectType::Tessary_KR, "For your first steps"},
                                                        Ending{ProjectType::Halden_Japan, "Another name"}));
 
-TEST_F(TutorialPlayer, TheFirstPersonAlsoAnswersToAPushUp) {
+TEST_F(TutorialPlayer, FirstNpcAlsoRespondsToMovingTheJoystickUp) {
     JoinAtStep(0);
     ASSERT_TRUE(FollowUntil(30, [] { return Overlay() && Overlay()->IsFingerShown(); }));
     Push({0, 40}, 0.3);
@@ -92,7 +92,7 @@ TEST_F(TutorialPlayer, TheFirstPersonAlsoAnswersToAPushUp) {
         1, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2) != nullptr; }));
 }
 
-TEST_F(TutorialPlayer, TheTownsGiftWaitsUntilTheLessonsLeaveItOpen) {
+TEST_F(TutorialPlayer, TownGiftWaitsUntilTheTutorialIsOver) {
     const auto& claims = Watch(Protocol::REQUEST_FIRST_VISIT_MAP_REWARD);
     JoinAtStep(
         13, {.firstVisits = true, .more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
@@ -107,7 +107,7 @@ TEST_F(TutorialPlayer, TheTownsGiftWaitsUntilTheLessonsLeaveItOpen) {
     Picture("gift-of-the-first-town", {"BattleFieldUI"});
 }
 
-TEST_F(TutorialPlayer, WhatALevelOpensIsToldOnceTheLessonsAreOver) {
+TEST_F(TutorialPlayer, NewFeaturesAreAnnouncedAfterTheTutorial) {
     picturesShowNotices = true;
     JoinAtStep(13, {.level = 2, .more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 3, Own().EXP(), 0);
@@ -122,7 +122,7 @@ TEST_F(TutorialPlayer, WhatALevelOpensIsToldOnceTheLessonsAreOver) {
     EXPECT_TRUE(isTold()) << testing::PrintToString(Shown());
 }
 
-TEST_F(TutorialPlayer, AShutPortalSaysWhy) {
+TEST_F(TutorialPlayer, BlockedPortalExplainsWhy) {
     JoinAtStep(1);
     const int stage = GameSettingsManager::Instance()->CurCurMapData()->Stage;
     bool isShut = false;
@@ -137,7 +137,7 @@ TEST_F(TutorialPlayer, AShutPortalSaysWhy) {
 struct EarlySlimes : TutorialPlayer, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(, EarlySlimes, testing::Bool());
 
-TEST_P(EarlySlimes, TheStoryStandsWhereTheServerSays) {
+TEST_P(EarlySlimes, QuestProgressFollowsTheServer) {
     JoinAtStep(13, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
     OnServer([](::User& user) {
         if (GetParam()) FirstSteps::Of(user).step = FirstSteps::Done;
@@ -156,7 +156,7 @@ TEST_P(EarlySlimes, TheStoryStandsWhereTheServerSays) {
     EXPECT_EQ(story()->CurQuestCount_01(), GetParam() ? 5 : 0);
 }
 
-TEST_F(TutorialPlayer, TheFirstHuntBeginsWithAHatOnTheHead) {
+TEST_F(TutorialPlayer, FirstHuntStartsWithAHat) {
     constexpr int strawHat = 2201;
     JoinAtStep(2, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 1006); }});
     ASSERT_TRUE(FollowUntil(90, [] { return Tutorial().tutorialStep() == 12; })) << testing::PrintToString(Shown());
@@ -168,7 +168,7 @@ TEST_F(TutorialPlayer, TheFirstHuntBeginsWithAHatOnTheHead) {
     OnServer([](::User& user) { EXPECT_TRUE(PlayedBy(user).Worn(ITEM_POS::C_HELMET)); });
 }
 
-TEST_F(TutorialPlayer, ALongHuntStillLeadsBack) {
+TEST_F(TutorialPlayer, LongHuntStillLeadsToTheNextStep) {
     JoinAtStep(12, {.level = 3, .more = [](::User& user, OwnedCharacter& made) {
                         made.Give(user.world, 1006).position = ITEM_POS::WEAPON;
                     }});
@@ -180,7 +180,7 @@ TEST_F(TutorialPlayer, ALongHuntStillLeadsBack) {
     EXPECT_TRUE(FollowUntil(120, [] { return Tutorial().tutorialStep() != 12; })) << testing::PrintToString(Shown());
 }
 
-TEST_F(TutorialPlayer, AServersNoticeOfTheFirstStepIsSeen) {
+TEST_F(TutorialPlayer, ServerNoticeAppearsDuringTheTutorial) {
     JoinAtStep(0);
     FieldTest::Push(Protocol::REQUEST_SYSTEM_MSG,
                     Keys({{"1", uint8_t{0}}, {"2", std::string("The server rests soon")}}));
@@ -188,7 +188,7 @@ TEST_F(TutorialPlayer, AServersNoticeOfTheFirstStepIsSeen) {
     EXPECT_TRUE(FollowUntil(120, [this] { return Sees("The server rests soon"); })) << testing::PrintToString(Shown());
 }
 
-TEST_F(TutorialPlayer, NoMonsterBeatsWhoIsHeldByALesson) {
+TEST_F(TutorialPlayer, MonstersCannotKillAPlayerInTheTutorial) {
     JoinAtStep(12, {.map = 102});
     OnServer([](::User& user) {
         OwnedCharacter& hero = PlayedBy(user);
@@ -199,7 +199,7 @@ TEST_F(TutorialPlayer, NoMonsterBeatsWhoIsHeldByALesson) {
     });
 }
 
-TEST_F(TutorialPlayer, NobodyIsDrawnIntoADuelWhileALessonHoldsHim) {
+TEST_F(TutorialPlayer, DuelsAreRefusedDuringTheTutorial) {
     JoinAtStep(1);
     FieldBot isa(server, {.name = "Isa", .x = 540});
     ASSERT_TRUE(FollowUntil(30, [] { return Overlay() && Overlay()->HasFakeButton(); }));
@@ -209,7 +209,7 @@ TEST_F(TutorialPlayer, NobodyIsDrawnIntoADuelWhileALessonHoldsHim) {
     EXPECT_TRUE(isa.Await(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT)->ContainsKey("2"));
 }
 
-TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
+TEST_F(TutorialPlayer, RefusedStepRestartsAndGivesItsItemOnce) {
     JoinAtStep(1);
     int refusals = 0;
     server.Do([&](World& world) {
@@ -230,7 +230,7 @@ TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(1006), 1);
 }
 
-TEST_F(TutorialPlayer, TheBackKeyClosesWhatIsToBeClosed) {
+TEST_F(TutorialPlayer, BackKeyClosesOnlyWhatTheTutorialAllows) {
     JoinAtStep(1);
     const auto bag = [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM); };
     ASSERT_TRUE(FollowUntil(90, [=] { return bag() != nullptr; }));
@@ -244,7 +244,7 @@ TEST_F(TutorialPlayer, TheBackKeyClosesWhatIsToBeClosed) {
     EXPECT_TRUE(FollowUntil(60, [] { return Tutorial().tutorialStep() != 1; }));
 }
 
-TEST_F(TutorialPlayer, ALostConnectionResumesTheStep) {
+TEST_F(TutorialPlayer, StepContinuesAfterALostConnection) {
     JoinAtStep(2, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 1006); }});
     ASSERT_TRUE(
         FollowUntil(30, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM) != nullptr; }));

@@ -9,8 +9,8 @@
 #include "tests/support/FieldTest.h"
 #include "tests/support/Pad.h"
 
-/// A player who does exactly what the tutorial asks: taps where it points, reads its dialogs, and pushes the pad as the
-/// finger shows.
+/// A player who does exactly what the tutorial asks: taps where it points, reads its dialogs, and moves the joystick as
+/// the finger shows.
 template <class World>
 class Following : public World {
 protected:
@@ -63,12 +63,11 @@ protected:
     int pictures = 0;
 };
 
-/// Starts in the field, at any step.
+/// A player who starts in the field, at any step of the tutorial.
 class TutorialPlayer : public Following<FieldTest> {
 protected:
     using Following<FieldTest>::Following;
-    /// Joins with a new character whose account has reached that step; `more` gives what the earlier steps have
-    /// brought.
+    /// Joins with a new character whose account has reached that step; `more` gives the items of the earlier steps.
     void JoinAtStep(int step, Hero hero = {}) {
         hero.more = [step, more = hero.more](::User& user, OwnedCharacter& made) {
             FirstSteps::Of(user).step = step;

@@ -24,7 +24,7 @@ protected:
     }
 };
 
-TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
+TEST_F(DirectCraftTest, MakesOneOrSeveralItemsInARow) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 36}}});
     Open();
     Tap("Potion Pack");
@@ -69,7 +69,7 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     EXPECT_THAT(Scene::FindAll<DirectCraftUI>(), IsEmpty());
 }
 
-TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
+TEST_F(DirectCraftTest, CraftingEndsWhenCancelledOrRefused) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 36}}});
     Open();
     Tap("Potion Pack");
@@ -105,7 +105,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
 }
 
 /// There is one request for each piece, and none of them may block the input.
-TEST_F(DirectCraftTest, ARunIsCancelledWhileAnAnswerIsLate) {
+TEST_F(DirectCraftTest, CraftingCanBeCancelledDuringASlowReply) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 36}}});
     Open();
     Tap("Potion Pack");
@@ -127,7 +127,7 @@ TEST_F(DirectCraftTest, ARunIsCancelledWhileAnAnswerIsLate) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(DirectCraftTest, ALostConnectionEndsARunToo) {
+TEST_F(DirectCraftTest, LostConnectionEndsCrafting) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 36}}});
     Open();
     Tap("Potion Pack");
@@ -146,7 +146,7 @@ TEST_F(DirectCraftTest, ALostConnectionEndsARunToo) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
+TEST_F(DirectCraftTest, TabsFilterMaterialGroupsAndLimits) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 3}, {Cap}, {Twig, 20}}});
     Open();
     Tap("Equipment");
@@ -209,7 +209,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(DirectCraftTest, AGroupThatNothingFitsSaysWhatItWants) {
+TEST_F(DirectCraftTest, EmptyMaterialGroupNamesTheNeededItems) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 3}}});
     Open();
     Tap("Equipment");
@@ -225,7 +225,7 @@ TEST_F(DirectCraftTest, AGroupThatNothingFitsSaysWhatItWants) {
     Picture("direct-craft-missing");
 }
 
-TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
+TEST_F(DirectCraftTest, QuestOpensItsRecipe) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 8}}, .more = With({{SUB_1, 8451}})});
     Wait(5);
     Tap("[Side] Potion to Go");
@@ -246,7 +246,7 @@ TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
     EXPECT_TRUE(Held(SUB_1)->isCompleteQuestCount_01());
 }
 
-TEST_F(DirectCraftTest, TheFilterKnowsWhatIsWornAndWhatAGroupTakes) {
+TEST_F(DirectCraftTest, FilterFindsCraftableRecipesAndBetterEquipment) {
     Join({.job = 2, .level = 1, .gold = 1000, .items = {{Ore, 3}, {Cap}, {1033, 1, ITEM_POS::WEAPON}}});
     MakeData ring = *MakeDataManager::Instance()->GetMakeDataToUpgrade(63);
     EXPECT_FALSE(DirectCraftUI::Passes(ring, {.showCraftable = true})); // the level is too low
@@ -267,7 +267,7 @@ TEST_F(DirectCraftTest, TheFilterKnowsWhatIsWornAndWhatAGroupTakes) {
     EXPECT_TRUE(makes(Potion));
 }
 
-TEST_F(DirectCraftTest, TheLargestUnitSaysWhatIsLeft) {
+TEST_F(DirectCraftTest, TimeLeftIsShownInTheLargestUnit) {
     const DateTime now(2026, 1, 1);
     const struct {
         double hours;

@@ -12,7 +12,7 @@
 
 namespace {
 
-TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {
+TEST_F(MakingTest, CraftingUsesUpMaterialsAndGold) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 9}, {Twig, 1}, {Cap}}});
     Visit(Harl);
     Picture("craft");
@@ -52,7 +52,7 @@ TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(MakingTest, MaterialsThatComeMeanwhileCount) {
+TEST_F(MakingTest, NewMaterialsCountInTheOpenWindow) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 1}, {Twig, 1}}});
     Visit(Harl);
     Tap("Iron Sword");
@@ -67,7 +67,7 @@ TEST_F(MakingTest, MaterialsThatComeMeanwhileCount) {
     WaitFor("Make it?");
 }
 
-TEST_F(MakingTest, CostumesCountForTheirAchievement) {
+TEST_F(MakingTest, CraftedCostumesCountForTheAchievement) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Twig, 4}}});
     Visit(Harl);
     Tap("Hats");
@@ -85,7 +85,7 @@ TEST_F(MakingTest, CostumesCountForTheirAchievement) {
     });
 }
 
-TEST_F(MakingTest, ALimitedRecipeIsMadeOnce) {
+TEST_F(MakingTest, LimitedRecipeCanBeMadeOnce) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Twig, 25}}});
     Visit(Mira);
     Tap("Tabs/Tab2");
@@ -113,7 +113,7 @@ TEST_F(MakingTest, ALimitedRecipeIsMadeOnce) {
     EXPECT_TRUE(Sees("Limit reached"));
 }
 
-TEST_F(MakingTest, ARecipeWhoseTimeRunsOutLeavesTheOpenWindow) {
+TEST_F(MakingTest, ExpiredRecipeDisappearsFromTheOpenWindow) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Twig, 25}}});
     Visit(Mira);
     Tap("Tabs/Tab2");
@@ -129,7 +129,7 @@ TEST_F(MakingTest, ARecipeWhoseTimeRunsOutLeavesTheOpenWindow) {
     WaitFor("make first");
 }
 
-TEST_F(MakingTest, WithoutTheGoldOneIsOnlyOfferedSome) {
+TEST_F(MakingTest, TooLittleGoldOffersToBuySome) {
     Join({.job = 2, .level = 10, .gold = 10, .items = {{Ore, 9}, {Twig, 1}}});
     Visit(Harl);
     Tap("Iron Sword");
@@ -165,7 +165,7 @@ TEST_F(MakingTest, TheRecipesOfAnItemCanBePagedThrough) {
     EXPECT_FALSE(Sees("2/2"));
 }
 
-TEST_F(MakingTest, ARefusalTakesNothing) {
+TEST_F(MakingTest, RefusalUsesUpNoMaterials) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 12}}});
     Visit(Mira);
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
@@ -184,7 +184,7 @@ TEST_F(MakingTest, ARefusalTakesNothing) {
     EXPECT_FALSE(Sees("Potion Pack"));
 }
 
-TEST_F(MakingTest, AMapChangeClosesItWhileAnAnswerIsAwaited) {
+TEST_F(MakingTest, WindowClosesWithoutWaitingForTheReply) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 12}}});
     Visit(Mira);
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM, [](::User&, const GSObject&, GSObject&) { throw NoAnswer{}; });
@@ -202,7 +202,7 @@ TEST_F(MakingTest, AMapChangeClosesItWhileAnAnswerIsAwaited) {
     EXPECT_FALSE(isOpen());
 }
 
-TEST_F(MakingTest, AJobMakesWhatItsFirstJobMakes) {
+TEST_F(MakingTest, AdvancedJobsCanMakeTheirFirstJobsItems) {
     Join({.job = 1});
     MakeData recipe{};
     const struct {

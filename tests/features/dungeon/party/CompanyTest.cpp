@@ -6,7 +6,7 @@
 
 namespace {
 
-/// The NPCs come along. They are much stronger than a new player.
+/// The player's companions are bots of the town. They are much stronger than a new player.
 class DungeonCompanyTest : public PartyDungeonTest {
 protected:
     void Step(double seconds) override {
@@ -16,7 +16,7 @@ protected:
     TownBots townspeople{server};
 };
 
-TEST_F(DungeonCompanyTest, TheyGoWithHimAndHelpWithNoMoreThanHisStrength) {
+TEST_F(DungeonCompanyTest, CompanionsFollowAndFightAtThePlayersStrength) {
     Join({.level = 10});
     GoInto(14001);
     std::vector<int> company;

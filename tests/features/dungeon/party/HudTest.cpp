@@ -17,8 +17,8 @@ protected:
     }
 };
 
-TEST_F(DungeonHudTest, APartysStageCountsDownAndOpensTheWayOn) {
-    constexpr int meadow = 102; // not the last stage of a dungeon, and has nine monsters
+TEST_F(DungeonHudTest, KillingAllMonstersOpensTheNextStage) {
+    constexpr int meadow = 102; // a stage with nine monsters, and not the last one of its dungeon
     int moves = 0;
     Widget().MoveToProtal = [&] { moves++; };
     Widget().UsablePotionCount.Init(8, 10);
@@ -38,7 +38,7 @@ TEST_F(DungeonHudTest, APartysStageCountsDownAndOpensTheWayOn) {
     EXPECT_FALSE(Sees("The way on is open!"));
 }
 
-TEST_F(DungeonHudTest, TheLastStageLeadsNowhere) {
+TEST_F(DungeonHudTest, LastStageOffersNoNextStage) {
     Widget().Init(201);
     for (int key = 0; key < 4; key++) Kill(key);
     EXPECT_TRUE(Sees("Monsters 0/4"));
@@ -48,7 +48,7 @@ TEST_F(DungeonHudTest, TheLastStageLeadsNowhere) {
     EXPECT_FALSE(Sees("Monsters"));
 }
 
-TEST_F(DungeonHudTest, ASoloStageShowsItsFloorAndClockAndAllItsWaves) {
+TEST_F(DungeonHudTest, SoloStageShowsFloorClockAndAllMonsters) {
     const auto stages = InfiniteTowerDataManager::Instance();
     Hud().UpdateSceneDependentUIs(GameScene::LocalDungeon);
     Widget().Init(*stages->GetStageData(10003)); // three slimes, then three bees, within 45 seconds
@@ -69,7 +69,7 @@ TEST_F(DungeonHudTest, ASoloStageShowsItsFloorAndClockAndAllItsWaves) {
     EXPECT_FALSE(Sees(":00"));
 }
 
-TEST_F(DungeonHudTest, TheScreenGoesDarkAndComesBack) {
+TEST_F(DungeonHudTest, ScreenFadesToBlackAndBack) {
     std::string events;
     Widget().StartFadingEffect(2, [&] { events += "dark "; }, [&] { events += "back"; });
     Wait(0.9);

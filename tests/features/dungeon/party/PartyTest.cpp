@@ -75,11 +75,11 @@ protected:
         server.Do([&](World& world) { meanwhile(world, Monsters::Of(Room::Of(*WhoPlays(world, isa.cid)))); });
         Tap("OK");
         SignIn();
-        Wait(40); // signs in within the minute that is allowed,
+        Wait(40); // signs in within the minute that is allowed for it
         Hub().SendJoinGameMap(Listed(cid));
         UntilPlaying(101);
         WaitFor("Isa invites you to");
-        Wait(30); // and then takes a while to read the invitation
+        Wait(30); // takes a while to read the invitation
         Tap("OK");
         UntilState(into);
     }
@@ -87,12 +87,12 @@ protected:
     FieldBot isa{server,
                  {.name = "Isa", .job = 3, .gender = 2, .level = 60, .items = {{1633, 1, ITEM_POS::WEAPON}}}};
     PartyBot along{isa};
-    bool plays = false; // whether Isa plays along
+    bool plays = false; // whether Isa accepts invitations and fights
 };
 using enum DungeonMember::eSlotType;
 using testing::ElementsAre;
 
-TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
+TEST_F(PartyRoomTest, InvitedFriendFightsAndPicksACardFirst) {
     server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
     GoInto(14001);
     Tap(Target("Invite").Nth(0));
@@ -171,10 +171,10 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     OnServer(ExpectSameDeeds);
 }
 
-TEST_F(PartyRoomTest, TheOwnPartyIsInvitedWithoutBeingFriends) {
+TEST_F(PartyRoomTest, PartyMembersCanBeInvitedWithoutBeingFriends) {
     isa.Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}}));
     Settle();
-    Wait(1); // the question ignores taps at first
+    Wait(1); // the popup ignores taps at first
     Tap("YesButton");
     Wait(0.3);
     Back(); // closes the party window
@@ -190,7 +190,7 @@ TEST_F(PartyRoomTest, TheOwnPartyIsInvitedWithoutBeingFriends) {
     EXPECT_TRUE(Sees("Isa"));
 }
 
-TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNextAndBringsTheBossDown) {
+TEST_F(PartyRoomTest, CompanionKillsMonstersAndTheBoss) {
     server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
     GoInto(14002); // the most difficult one
     Tap(Target("Invite").Nth(0));
@@ -217,7 +217,7 @@ TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNextAndBringsTheBossDown)
     EXPECT_EQ(OpenedCards(), 2);
 }
 
-TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
+TEST_F(PartyRoomTest, CompanionStaysAsLongAsThePlayer) {
     std::optional<FieldBot> corin(std::in_place, server, Hero{.name = "Corin", .level = 60});
     server.Do([&](World& world) {
         for (const int cid : {isa.cid, corin->cid}) world.Of<Friendships>().Begin(Own().CID, cid);
@@ -280,14 +280,14 @@ struct CutOffInTheRoomTest : PartyRoomTest {
     }
 };
 
-TEST_F(CutOffInTheRoomTest, AnotherMayHaveHisPlace) {
+TEST_F(CutOffInTheRoomTest, AnotherPlayerCanTakeThePlace) {
     Invite(isa.cid, 1);
     Wait(2);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
     ExpectStart();
 }
 
-TEST_F(CutOffInTheRoomTest, HisPlaceIsFreeAgainAfterAMinute) {
+TEST_F(CutOffInTheRoomTest, ThePlaceIsFreedAfterAMinute) {
     Invite(isa.cid, 2);
     Wait(2);
     EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, PLAYER, EMPTY)) << "he may still come back";
@@ -296,7 +296,7 @@ TEST_F(CutOffInTheRoomTest, HisPlaceIsFreeAgainAfterAMinute) {
     ExpectStart();
 }
 
-TEST_F(PartyRoomTest, AnInvitationLapsesAfterAMinute) {
+TEST_F(PartyRoomTest, InvitationExpiresAfterAMinute) {
     GoInto(14001);
     const auto invite = [this] {
         Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", isa.cid}, {"2", 0}, {"4", uint8_t{1}}}));
@@ -320,7 +320,7 @@ TEST_F(PartyRoomTest, AnInvitationLapsesAfterAMinute) {
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
 }
 
-TEST_F(PartyRoomTest, WhoHasNoEntriesLeftHoldsNobodyUp) {
+TEST_F(PartyRoomTest, MemberWithoutEntriesDoesNotBlockTheNextRun) {
     GoInto(14001, Enter::AUTO_ENTER);
     isa.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
     plays = true;
@@ -349,7 +349,7 @@ TEST_F(PartyRoomTest, WhoHasNoEntriesLeftHoldsNobodyUp) {
     EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING);
 }
 
-TEST_F(PartyRoomTest, WhoEntersAndGetsReadyWhileTheRoomLoadsIsntWaitedFor) {
+TEST_F(PartyRoomTest, MembersReadyDuringLoadingAreNotWaitedFor) {
     const auto world = GameSettingsManager::Instance();
     const auto enter = [this] {
         Push(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"2", std::vector<int>{Own().CID, 77}}}));
@@ -362,7 +362,7 @@ TEST_F(PartyRoomTest, WhoEntersAndGetsReadyWhileTheRoomLoadsIsntWaitedFor) {
     EXPECT_TRUE(Scene().IsAllMemberReady());
 }
 
-TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
+TEST_F(PartyRoomTest, DisconnectedPlayerCanReturnToTheFight) {
     SetOutWithIsa();
     const double begunAt = Scene().dungeonStartTime;
     GoOnWithIsa();
@@ -403,7 +403,7 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     UntilState(State::STAGE_COMPLETE);
 }
 
-TEST_F(PartyRoomTest, WhoIsCutOffBeforeTheBossFindsWhatIsLeftOfHim) {
+TEST_F(PartyRoomTest, DisconnectedPlayerCanReturnToTheBossFight) {
     SetOutWithIsa();
     GoOnWithIsa();
     GoOnWithIsa();
@@ -434,7 +434,7 @@ TEST_F(PartyRoomTest, WhoIsCutOffBeforeTheBossFindsWhatIsLeftOfHim) {
     OnServer(ExpectSameDeeds); // counts as one visit
 }
 
-TEST_F(PartyRoomTest, WhoIsCutOffFromTheHarvestIsCalledBackToo) {
+TEST_F(PartyRoomTest, DisconnectedPlayerCanReturnToTheGuildHarvest) {
     server.Do([this](World& world) {
         ServerGuild& guild = Guilds::In(world).Found(world, Own().CID, "Owls", GuildEmblem(1), "");
         Guilds::In(world).Admit(world, guild, isa.cid);
@@ -452,14 +452,14 @@ TEST_F(PartyRoomTest, WhoIsCutOffFromTheHarvestIsCalledBackToo) {
             left = monster.hp /= 2;
         }
     });
-    Wait(10); // he also sees the boss die
+    Wait(10); // the player also sees the boss die
     Picture("dungeon-called-back-to-harvest");
     EXPECT_EQ(MonsterSpawnManager::Instance()->GetMonsterAI(hurt)->monsterHealth->HP(), left);
     ClearStage();
     UntilState(State::SHOWING_RESULT);
 }
 
-TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
+TEST_F(PartyRoomTest, InvitedPlayerLeadsAfterTheLeaderLeaves) {
     server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
     isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
     isa.Send(Protocol::DUNGEON_READY_CLIENT);
@@ -478,14 +478,14 @@ TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
     EXPECT_TRUE(CanTap("Start"));
 }
 
-TEST_F(PartyRoomTest, NobodyIsCalledIntoAFullRoom) {
+TEST_F(PartyRoomTest, FullRoomCannotRecruitByChat) {
     GoInto(14001);
     EXPECT_EQ(WhyNot("Recruit by chat"), "");
     Push(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"2", std::vector{Own().CID, 901, 902, 903}}}));
     EXPECT_NE(WhyNot("Recruit by chat"), "");
 }
 
-TEST_F(PartyRoomTest, ARoomIsCalledOutInTheChatAndEnteredFromThere) {
+TEST_F(PartyRoomTest, RoomAdvertisedInChatCanBeEntered) {
     const auto says = [this](const std::string& text) {
         isa.Send(Protocol::REQUEST_FIELD_CHAT_MSG, Keys({{"1", text}}));
         isa.Settle();
@@ -503,7 +503,7 @@ TEST_F(PartyRoomTest, ARoomIsCalledOutInTheChatAndEnteredFromThere) {
     UntilState(State::WAITING_ROOM);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
     says("In here");
-    OrvaneUIManager::Instance()->g_bCanLoad = true; // as after the downloads at the title
+    OrvaneUIManager::Instance()->g_bCanLoad = true; // as if the downloads at the title were complete
     Tap("LandscapeBFChattingUIView");
     Wait(0.5);
     Tap("Dungeon");
@@ -512,7 +512,7 @@ TEST_F(PartyRoomTest, ARoomIsCalledOutInTheChatAndEnteredFromThere) {
     EXPECT_TRUE(Sees("[Around]Isa:In town") && Sees("[Dungeon]Isa:In here"));
 }
 
-TEST_F(PartyRoomTest, AnInvitationIsDeclinedOnceHoweverItsQuestionCloses) {
+TEST_F(PartyRoomTest, InvitationIsDeclinedOnceHoweverItsPopupCloses) {
     const auto& declined = Watch(Protocol::RESULT_DUNGEON_INVITE_REJECT);
     const auto invite = [&](int room, int dungeon) {
         Push(Protocol::RESULT_DUNGEON_REQUEST_FRIEND,
@@ -521,7 +521,7 @@ TEST_F(PartyRoomTest, AnInvitationIsDeclinedOnceHoweverItsQuestionCloses) {
     invite(5, 14001);
     invite(5, 14001); // the second invitation has no effect
     EXPECT_EQ(OpenPopups().size(), 1u);
-    Wait(0.8); // ignores taps at first
+    Wait(0.8); // the popup ignores taps at first
     Back();
     Wait(0.5);
     EXPECT_EQ(declined.size(), 1u);
@@ -534,7 +534,7 @@ TEST_F(PartyRoomTest, AnInvitationIsDeclinedOnceHoweverItsQuestionCloses) {
     EXPECT_TRUE(OpenPopups().empty());
 }
 
-TEST_F(PartyRoomTest, WhoAcceptsOneInvitationDeclinesTheOthersFirst) {
+TEST_F(PartyRoomTest, AcceptingAnInvitationDeclinesTheOthersFirst) {
     const auto& declined = Watch(Protocol::RESULT_DUNGEON_INVITE_REJECT);
     const auto& accepted = Watch(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE);
     for (const int inviter : {77, 78})
@@ -550,7 +550,7 @@ TEST_F(PartyRoomTest, WhoAcceptsOneInvitationDeclinesTheOthersFirst) {
     EXPECT_TRUE(Sees("The room is gone."));
 }
 
-TEST_F(PartyRoomTest, ARefusedEntryLeavesThePlayerInTheField) {
+TEST_F(PartyRoomTest, RefusedEntryLeavesThePlayerInTheField) {
     ChangeAnswer(Protocol::REQUEST_ENTER_MULTI_DUNGEON, [](auto&&...) { throw Refused{ResultCode::LEVEL_CUT}; });
     DungeonCommands::Request_EnterMultiDungeon(Enter::ENTER, Row(14001));
     Wait(1);
@@ -561,7 +561,7 @@ TEST_F(PartyRoomTest, ARefusedEntryLeavesThePlayerInTheField) {
     EXPECT_TRUE(Sees("Moonlit Orchard"));
 }
 
-TEST_F(PartyRoomTest, ARoomForOneSetsOutByItself) {
+TEST_F(PartyRoomTest, DungeonForOnePlayerStartsAutomatically) {
     DungeonCommands::Request_EnterMultiDungeon(Enter::ENTER, Row(14301));
     UntilState(State::STAGE_PLAYING);
     Wait(1);
@@ -581,7 +581,7 @@ TEST_F(PartyRoomTest, ARoomForOneSetsOutByItself) {
     UntilPlaying(101);
 }
 
-TEST_F(PartyRoomTest, WhoWaitsForOthersTellsAgainThatHeHasLoaded) {
+TEST_F(PartyRoomTest, LoadCompleteIsRepeatedWhileWaitingForOthers) {
     const auto answer = [this](int state) {
         Push(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}));
     };
@@ -642,7 +642,7 @@ struct SleeperTest : PartyRoomTest {
     }
 };
 
-TEST_F(SleeperTest, TheOthersWaitForHalfAMinuteAndNotAgainUntilSheWakes) {
+TEST_F(SleeperTest, OthersWaitHalfAMinuteForASleepingPhone) {
     isa.Send(Protocol::DUNGEON_READY_CLIENT);
     isa.Settle();
     Wait(0.5);
@@ -656,14 +656,14 @@ TEST_F(SleeperTest, TheOthersWaitForHalfAMinuteAndNotAgainUntilSheWakes) {
     EXPECT_TRUE(HasLoaded(Scene().CurDungeonData->map_index)) << "now she can play again";
 }
 
-TEST_F(SleeperTest, TheOthersCanStartThoughSheHasntArrived) {
+TEST_F(SleeperTest, OthersCanStartWithoutAMemberWhoIsStillLoading) {
     EXPECT_TRUE(Sees("Waiting for all"));
     Wait(30);
     Tap("Start");
     UntilState(State::STAGE_PLAYING, 5);
 }
 
-TEST_F(PartyRoomTest, AnInvitationLeadsToTheOtherServer) {
+TEST_F(PartyRoomTest, InvitationSwitchesToTheOtherServer) {
     server.Do([&](World& world) { PutOnChannel(*WhoPlays(world, isa.cid), 2); });
     isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
     isa.Ask(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"1", Own().CID}, {"2", Own().UID}, {"4", uint8_t{1}}}));
@@ -675,7 +675,7 @@ TEST_F(PartyRoomTest, AnInvitationLeadsToTheOtherServer) {
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
 }
 
-TEST_F(PartyRoomTest, ACallInTheChatLeadsToTheOtherServer) {
+TEST_F(PartyRoomTest, RecruitingMessageSwitchesToTheOtherServer) {
     int joinsHeard = 0; // counts complete joins: the pets are requested near the end
     const auto count = [&](bool isSuccess, auto&&...) { joinsHeard += isSuccess; };
     Protocol::REQUEST_USER_PET_INVEN_LIST->AddEvent(nullptr, count);
@@ -688,7 +688,7 @@ TEST_F(PartyRoomTest, ACallInTheChatLeadsToTheOtherServer) {
     EXPECT_EQ(joinsHeard, 1);
 }
 
-TEST_F(PartyRoomTest, AYesThatTheConnectionCutOffIsForgotten) {
+TEST_F(PartyRoomTest, AcceptingIsForgottenIfTheConnectionIsLost) {
     Unanswered({Protocol::REQUEST_DUNGEON_ENTER_PROMOTION});
     const size_t before = GameSettingsManager::Instance()->OnStartGame.Count();
     DungeonCommands::SendAcceptDungeonPromotion(1, 14001, true, "isa", 2);
@@ -698,7 +698,7 @@ TEST_F(PartyRoomTest, AYesThatTheConnectionCutOffIsForgotten) {
         << "otherwise it would be sent in his next game";
 }
 
-TEST_F(PartyRoomTest, NobodyIsLedInUnarmed) {
+TEST_F(PartyRoomTest, PlayerWithoutWeaponCannotAcceptInvitations) {
     const auto& declined = Watch(Protocol::RESULT_DUNGEON_INVITE_REJECT);
     Own().SetPrimaryWeapon(0);
     Push(Protocol::RESULT_DUNGEON_REQUEST_FRIEND, Keys({{"2", 77}, {"3", std::string("Isa")}, {"4", 5}, {"5", 14001}}));
@@ -714,7 +714,7 @@ TEST_F(PartyRoomTest, NobodyIsLedInUnarmed) {
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
 
-TEST_F(PartyRoomTest, AGuildHarvestsItsCropInARoomForEight) {
+TEST_F(PartyRoomTest, GuildHarvestRoomHasEightPlaces) {
     GoInto(14101, Enter::AUTO_ENTER);
     Picture("dungeon-harvest");
     UseScreen(720, 1280);
@@ -742,7 +742,7 @@ TEST_F(PartyRoomTest, AGuildHarvestsItsCropInARoomForEight) {
     Picture("dungeon-harvest-fight-upright");
 }
 
-/// With six more guild members.
+/// The hero, Isa and six more members of their guild.
 class HarvestTest : public PartyRoomTest {
 protected:
     struct Member {
@@ -772,7 +772,7 @@ protected:
     std::vector<std::unique_ptr<Member>> guild;
 };
 
-TEST_F(HarvestTest, EightBringTheCropIn) {
+TEST_F(HarvestTest, EightMembersHarvestTogether) {
     GoInto(14101, Enter::AUTO_ENTER);
     const auto come = [](FieldBot& bot) {
         bot.Ask(Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON, Keys({{"1", 14101}, {"2", uint8_t{0}}}));
@@ -801,7 +801,7 @@ TEST_F(HarvestTest, EightBringTheCropIn) {
     UntilPlaying(101);
 }
 
-TEST_F(PartyRoomTest, UprightTheCountersLeaveThePartyFree) {
+TEST_F(PartyRoomTest, PortraitCountersDoNotCoverThePartyList) {
     GoInto(14001);
     Tap("Start");
     UntilState(State::STAGE_PLAYING);
@@ -819,7 +819,7 @@ TEST_F(PartyRoomTest, UprightTheCountersLeaveThePartyFree) {
     EXPECT_GT(placeOf("Monsters").x, placeOf("Advertise").Right()) << "the counters don't cover the party list";
 }
 
-TEST_F(PartyRoomTest, TheRoomStandsUprightToo) {
+TEST_F(PartyRoomTest, WaitingRoomFitsPortraitScreens) {
     GoInto(14001);
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);

@@ -31,7 +31,7 @@ namespace {
 
 using DungeonRunTest = PartyDungeonTest;
 
-TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
+TEST_F(DungeonRunTest, SoloPlayerClearsThreeStagesAndReturnsToTheRoom) {
     Join(Veteran());
     const int gold = Own().Gold(), tickets = Own().MultiDungeonTicket();
     GoInto(14001);
@@ -76,7 +76,7 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
     UntilPlaying(101);
 }
 
-TEST_F(DungeonRunTest, AutoPlayLeadsOnAndFightsBehindThePortal) {
+TEST_F(DungeonRunTest, AutoPlayEntersThePortalAndContinuesFighting) {
     Join(Veteran());
     GoInto(14001);
     Tap("Start");
@@ -91,7 +91,7 @@ TEST_F(DungeonRunTest, AutoPlayLeadsOnAndFightsBehindThePortal) {
     EXPECT_FALSE(Me().playerAI->IsIdle());
 }
 
-TEST_F(DungeonRunTest, AMonsterComesToWhoShootsAtItFromAfar) {
+TEST_F(DungeonRunTest, MonsterApproachesAPlayerWhoShootsFromAfar) {
     Join({.job = 4, .level = 10});
     GoInto(14001);
     Tap("Start");
@@ -107,7 +107,7 @@ TEST_F(DungeonRunTest, AMonsterComesToWhoShootsAtItFromAfar) {
     OnServer([](::User& user) { EXPECT_LT(PlayedBy(user).hp, PlayedBy(user).MaxHp()); });
 }
 
-TEST_F(DungeonRunTest, AnEventGivesWhatItsWindowPromisesAndLeavesTheDaysBonus) {
+TEST_F(DungeonRunTest, EventDungeonLeavesTheDailyBonusUnused) {
     Join(Veteran());
     const int bonuses = AccountDataManager::Instance()->BonusCount();
     EXPECT_GT(bonuses, 0);
@@ -124,7 +124,7 @@ TEST_F(DungeonRunTest, AnEventGivesWhatItsWindowPromisesAndLeavesTheDaysBonus) {
     EXPECT_EQ(AccountDataManager::Instance()->BonusCount(), bonuses);
 }
 
-TEST_F(DungeonRunTest, UprightTheWayOnAndTheCardsAreAsLargeAsTheRest) {
+TEST_F(DungeonRunTest, PortraitShowsNextStageAndCardsAtFullSize) {
     Join(Veteran());
     GoInto(14001);
     Tap("Start");
@@ -153,7 +153,7 @@ TEST_F(DungeonRunTest, UprightTheWayOnAndTheCardsAreAsLargeAsTheRest) {
     Picture("dungeon-cards-upright");
 }
 
-TEST_F(DungeonRunTest, AutoPlayGoesFromStageToStageByItself) {
+TEST_F(DungeonRunTest, AutoPlayClearsAllStages) {
     Join(Veteran());
     GoInto(14001);
     Tap("Auto play: off");
@@ -167,7 +167,7 @@ TEST_F(DungeonRunTest, AutoPlayGoesFromStageToStageByItself) {
     UntilState(State::SHOWING_RESULT, 120);
 }
 
-TEST_F(DungeonRunTest, WhoFallsIsRevivedForDiamondsOrLeaves) {
+TEST_F(DungeonRunTest, FallenPlayerCanReviveForDiamondsOrLeave) {
     Join(Veteran());
     GoInto(14001);
     Tap("Start");
@@ -202,7 +202,7 @@ TEST_F(DungeonRunTest, WhoFallsIsRevivedForDiamondsOrLeaves) {
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
 
-TEST_F(DungeonRunTest, ARefusedWayOutLeavesAllAsItWas) {
+TEST_F(DungeonRunTest, RefusedExitCanBeTriedAgain) {
     Join(Veteran());
     GoInto(14001);
     Tap("Start");
@@ -218,7 +218,7 @@ TEST_F(DungeonRunTest, ARefusedWayOutLeavesAllAsItWas) {
     EXPECT_EQ(WhyNot("m_dungeonExitBtn"), "");
     Tap("m_dungeonExitBtn");
     Tap("OK");
-    UntilPlaying(101); // after a second refusal, he leaves without the server's permission
+    UntilPlaying(101); // after a second refusal, the player leaves without the server's permission
 }
 
 } // namespace

@@ -28,7 +28,7 @@ protected:
 
 class LostRunTest : public RunTroubleTest, public testing::WithParamInterface<int> {};
 
-TEST_P(LostRunTest, TheWayBackLeadsOverTheTitle) {
+TEST_P(LostRunTest, LostConnectionLeadsToTheTitleAndBack) {
     Join(Veteran());
     const int cid = Own().CID;
     GoTo(State{GetParam()});
@@ -46,7 +46,7 @@ INSTANTIATE_TEST_SUITE_P(At, LostRunTest,
                                          int(GameScene_PlayDungeon::eDungeonState::STAGE_PLAYING),
                                          int(GameScene_PlayDungeon::eDungeonState::STAGE_COMPLETE)));
 
-TEST_F(RunTroubleTest, AMessageThatCantBeReadLeadsBackToTheField) {
+TEST_F(RunTroubleTest, UnreadableMessageReturnsToTheField) {
     ExpectError("a party dungeon's message");
     Join(Veteran());
     const std::string text = "?";
@@ -72,20 +72,20 @@ TEST_F(RunTroubleTest, AMessageThatCantBeReadLeadsBackToTheField) {
     ExpectNothingHangs();
 }
 
-TEST_F(RunTroubleTest, ARoomThatCantBeReadHoldsNobody) {
+TEST_F(RunTroubleTest, UnreadableRoomReturnsToTheField) {
     ExpectError("a party dungeon's message");
     Join(Veteran());
     bool wasInside = false; // even if only for part of a frame
     GameSceneManager::Instance()->OnEndSceneChange.Add(
         nullptr, [&](auto scene) { wasInside |= scene == GameScene::MultiDungeon; });
     Push(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO,
-         Keys({{"7", 203}, {"8", std::string("?")}})); // an unknown exit, too
+         Keys({{"7", 203}, {"8", std::string("?")}})); // the list of members can't be read
     ASSERT_TRUE(Until([&] { return wasInside; }));
     UntilPlaying(101);
     ExpectNothingHangs();
 }
 
-TEST_F(RunTroubleTest, AWayOutWithoutAPlaceConnectsAnew) {
+TEST_F(RunTroubleTest, ExitWithoutATargetMapReconnects) {
     ExpectError("");
     Join(Veteran());
     GoTo(State::STAGE_PLAYING);

@@ -12,9 +12,10 @@ constexpr int TheKingBelow = 8007, Nell = 7007;
 
 using DungeonStoryTest = PartyDungeonTest;
 
-/// From the tracker into the dungeon, through it with auto play, and out with the NPC at the exit.
-TEST_F(DungeonStoryTest, TheStoryLeadsIntoADungeonAndOutOfIt) {
-    // As at this point of the story.
+/// The player opens the dungeon from the quest tracker, clears it with auto play, and leaves by talking to the NPC at
+/// the exit.
+TEST_F(DungeonStoryTest, StoryQuestLeadsThroughADungeon) {
+    // The character is as strong as players usually are at this point of the story.
     Join({.level = 10,
           .items = {{1002, 1, ITEM_POS::WEAPON}, {2002, 1, ITEM_POS::ARMOR}},
           .more = [](::User&, OwnedCharacter& made) {

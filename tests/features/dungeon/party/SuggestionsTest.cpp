@@ -13,7 +13,7 @@ namespace {
 
 using DungeonSuggestionsTest = PartyDungeonTest;
 
-TEST_F(DungeonSuggestionsTest, TheOwnStatsStandBesideThoseThatADungeonAsksFor) {
+TEST_F(DungeonSuggestionsTest, OwnStatsAreShownBesideSuggestedOnes) {
     Join({.level = 10});
     DungeonSuggestStats::Open(Row(14002));
     Picture("dungeon-stats");
@@ -29,7 +29,7 @@ TEST_F(DungeonSuggestionsTest, TheOwnStatsStandBesideThoseThatADungeonAsksFor) {
     EXPECT_EQ(Read("Title"), "10");
 }
 
-TEST_F(DungeonSuggestionsTest, ALineShowsWhatADungeonGivesAndALockForBeginners) {
+TEST_F(DungeonSuggestionsTest, RowShowsRewardsAndRequiredLevel) {
     Join({.level = 5});
     const auto list = SceneObject::Create("Lines", OrvaneUIManager::Instance()->uiRoot);
     list->layer = Layers::ByName("UI");
@@ -56,7 +56,7 @@ TEST_F(DungeonSuggestionsTest, ALineShowsWhatADungeonGivesAndALockForBeginners) 
     Destroy(list);
 }
 
-TEST_F(DungeonSuggestionsTest, AQuestSuggestsTheDungeonThatItsMapBelongsTo) {
+TEST_F(DungeonSuggestionsTest, QuestSuggestsTheDungeonOfItsMap) {
     Join({.level = 10});
     const auto open = [](int map) {
         const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION);

@@ -28,14 +28,14 @@ protected:
     }
 };
 
-TEST_F(EntriesTest, TheServersWordIsTakenApart) {
+TEST_F(EntriesTest, EntriesAreReadFromTheServersReply) {
     Join({.level = 5});
     Wait(8); // until the requests after joining are finished
     PlayerLocalGames& games = *OwnLocalGames;
     for (auto* each : {&games.exp, &games.elly}) each->Update(Info({{"1", int16_t{1234}}}));
     EXPECT_THAT((std::vector{games.elly.buyCnt, games.exp.buyCnt, games.elly.curPoint, games.exp.curPoint}),
                 ElementsAre(1, 2, 3, 4));
-    EXPECT_FALSE(games.exp.canBuyCnt()); // not as long as some are left
+    EXPECT_FALSE(games.exp.canBuyCnt()); // not while some entries are left
 
     games.day.Update(Info({{"1", 9}, {"2", uint8_t{3}}, {"4", 0b010'001'000}}));
     EXPECT_EQ(games.day.curPoint, games.day.maxPoint);
@@ -47,7 +47,7 @@ TEST_F(EntriesTest, TheServersWordIsTakenApart) {
     EXPECT_EQ(games.day.Unlocked(3), 2);
 }
 
-TEST_F(EntriesTest, TowerPointsComeBackWithTime) {
+TEST_F(EntriesTest, TowerEntriesRefillOverTime) {
     Join({.level = 5});
     Wait(8);
     auto& tower = OwnLocalGames->tower;
@@ -63,7 +63,7 @@ TEST_F(EntriesTest, TowerPointsComeBackWithTime) {
     EXPECT_FALSE(tower.GetTicketIfReloaded());
 }
 
-TEST_F(EntriesTest, ANewDayAndAnotherCharacterAskAnew) {
+TEST_F(EntriesTest, NewDayReloadsEntriesWithOneRequest) {
     Join({.level = 5});
     Wait(8);
     auto& day = OwnLocalGames->day;
@@ -78,7 +78,7 @@ TEST_F(EntriesTest, ANewDayAndAnotherCharacterAskAnew) {
     EXPECT_EQ(asked.size(), 1u);
 }
 
-TEST_F(EntriesTest, ABoughtOneIsThereThoughItsAnswerWasLost) {
+TEST_F(EntriesTest, ReconnectReloadsEntries) {
     Join(Veteran());
     const int cid = Own().CID, map = Own().MapIndex;
     const auto left = [this] {
@@ -108,7 +108,7 @@ TEST_F(EntriesTest, ABoughtOneIsThereThoughItsAnswerWasLost) {
     EXPECT_EQ(left(), 3);
 }
 
-TEST_F(EntriesTest, EachHeroHasHisOwn) {
+TEST_F(EntriesTest, EachCharacterHasItsOwnEntries) {
     const auto bea = MakeCharacter({.name = "Bea", .level = 30});
     Join(Veteran());
     Wait(8);
@@ -119,7 +119,7 @@ TEST_F(EntriesTest, EachHeroHasHisOwn) {
     EXPECT_EQ(OwnLocalGames->day.curPoint, OwnLocalGames->day.maxPoint);
 }
 
-TEST_F(EntriesTest, TheMenusBadgeFollowsThem) {
+TEST_F(EntriesTest, MenuBadgeShowsRemainingEntries) {
     Join({.level = 5});
     Wait(8);
     const auto isLit = [] { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::DUNGEON); };
@@ -136,7 +136,7 @@ TEST_F(EntriesTest, TheMenusBadgeFollowsThem) {
     EXPECT_TRUE(isLit());
 }
 
-TEST_F(EntriesTest, AnEntryOfTheTowerThatIsBackLightsTheBadge) {
+TEST_F(EntriesTest, RefilledTowerEntryShowsTheBadge) {
     Join({.level = 5});
     Wait(8);
     const auto isLit = [] { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::DUNGEON); };
@@ -151,7 +151,7 @@ TEST_F(EntriesTest, AnEntryOfTheTowerThatIsBackLightsTheBadge) {
     EXPECT_TRUE(isLit());
 }
 
-TEST_F(EntriesTest, PassesAndDiamondsBringNewOnes) {
+TEST_F(EntriesTest, TicketsAndDiamondsRestoreEntries) {
     Join(Veteran());
     Wait(8);
     OnServer([](::User& user) { PartyTickets::Of(user).party = 0; });
@@ -181,7 +181,7 @@ protected:
     }
 };
 
-TEST_F(KoreanEntriesTest, EachResetCostsTheSame) {
+TEST_F(KoreanEntriesTest, EveryResetHasTheSamePrice) {
     Join(Veteran());
     Wait(8);
     const int dia = AccountDataManager::Instance()->Dia();

@@ -6,7 +6,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
-TEST_F(SoloTest, TheHubLeadsToEachKindOfDungeon) {
+TEST_F(SoloTest, DungeonMenuOpensPartyDungeons) {
     Join(Veteran());
     Open(UIControlType::GAME_POPUP_DUNGEON_TYPE_SELECT);
     Picture("dungeon-kinds");
@@ -22,7 +22,7 @@ TEST_F(SoloTest, TheHubLeadsToEachKindOfDungeon) {
     Picture("dungeon-drops");
 }
 
-TEST_F(SoloTest, TheEarlierViewsStillShowADungeon) {
+TEST_F(SoloTest, OlderViewsStillShowADungeon) {
     Join(Veteran());
     const auto part = [](const char* name, float y) {
         const auto made = Instantiate(Resources::Load<SceneObject>(name), OrvaneUIManager::Instance()->uiRoot);
@@ -57,7 +57,7 @@ protected:
     JapaneseSelectTest() : SoloTest({.edition = ProjectType::Halden_Japan}) {}
 };
 
-TEST_F(JapaneseSelectTest, TheChoiceBeginsWithTheNormalGrade) {
+TEST_F(JapaneseSelectTest, NormalDifficultyIsSelectedFirst) {
     Join(Veteran());
     Open(UIControlType::GAME_POPUP_DUNGEON_SELECT);
     EXPECT_EQ(Read("selectLevelName"), "Normal");

@@ -4,7 +4,7 @@
 
 using enum eLocalGameType;
 
-TEST_F(SoloTest, AStageIsPlayedToItsEndAndLeft) {
+TEST_F(SoloTest, StageCanBeClearedAndLeft) {
     Join(Veteran());
     const int gold = Own().Gold(), map = Own().MapIndex;
     Enter(4001, ELLY_DUNGEON);
@@ -20,7 +20,7 @@ TEST_F(SoloTest, AStageIsPlayedToItsEndAndLeft) {
     UntilPlaying(map);
 }
 
-TEST_F(SoloTest, AStageStandsStillWhileThePhoneSleeps) {
+TEST_F(SoloTest, StagePausesWhileThePhoneSleeps) {
     Join(Veteran());
     constexpr int tillTheTimeIsUp = 4001; // a stage that is won by surviving until the time is up
     Enter(tillTheTimeIsUp, ELLY_DUNGEON);
@@ -30,7 +30,7 @@ TEST_F(SoloTest, AStageStandsStillWhileThePhoneSleeps) {
     EXPECT_FALSE(Scene().isDungeonFinished);
 }
 
-TEST_F(SoloTest, WhoHasTheSuggestedAttackClearsTheHardTrainingByHimself) {
+TEST_F(SoloTest, SuggestedAttackIsEnoughToAutoPlayHardTraining) {
     constexpr int hardTraining = 3003;
     Join({.job = 4, .level = 45, .items = {{1624, 1, ITEM_POS::WEAPON}, {2012, 1, ITEM_POS::ARMOR}},
           .more = [](::User& user, OwnedCharacter& made) {
@@ -48,7 +48,7 @@ TEST_F(SoloTest, WhoHasTheSuggestedAttackClearsTheHardTrainingByHimself) {
     EXPECT_TRUE(Scene().isCleared);
 }
 
-TEST_F(SoloTest, AWizardBeginsEachStageWithAllHisMana) {
+TEST_F(SoloTest, WizardStartsEachStageWithFullMana) {
     Join({.job = 3, .level = 45});
     PlayerHealth& health = *Me().playerHealth;
     const std::pair<int, eLocalGameType> stages[] = {

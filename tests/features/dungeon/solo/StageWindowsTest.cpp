@@ -22,7 +22,7 @@ TEST_F(SoloTest, OnlyTodaysTrialCanBeEntered) {
     Picture("trials-friday");
 }
 
-TEST_F(SoloTest, AChosenTrialStaysChosenAtMidnight) {
+TEST_F(SoloTest, SelectedTrialStaysSelectedAtMidnight) {
     static constexpr const char* days[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
     Join(Veteran());
     Open(UIControlType::WINDOW_DAY_DUNGEON);
@@ -47,7 +47,7 @@ TEST_F(SoloTest, AChosenTrialStaysChosenAtMidnight) {
     EXPECT_TRUE(Sees(std::string("Opens on ") + after(today, 1)));
 }
 
-TEST_F(SoloTest, AChosenStageOutlivesANewLevelAndMidnight) {
+TEST_F(SoloTest, SelectedStageStaysAfterLevelUpAndMidnight) {
     Join(Veteran());
     const std::tuple<const UIControlType*, const char*, const char*> windows[] = {
         {UIControlType::WINDOW_DAY_DUNGEON, "Friday", "day"},
@@ -74,7 +74,7 @@ TEST_F(SoloTest, AChosenStageOutlivesANewLevelAndMidnight) {
 }
 
 /// If the player hasn't selected a stage yet, the best available one is selected, with all of its rewards visible.
-TEST_F(SoloTest, TheHighestOpenStageIsChosenAtFirst) {
+TEST_F(SoloTest, HighestAvailableStageIsSelectedFirst) {
     Join(Veteran());
     const auto gifts = [] { return ::Scene::FindAll<GiftSlots>().at(0)->Slots().size(); };
     Open(UIControlType::WINDOW_ELLY_DUNGEON);
@@ -97,7 +97,7 @@ TEST_F(SoloTest, TheHighestOpenStageIsChosenAtFirst) {
     Picture("trials-gifts");
 }
 
-TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
+TEST_F(SoloTest, MoreEntriesCanBeBoughtWhenNoneAreLeft) {
     Join(Veteran());
     Open(UIControlType::WINDOW_EXP_DUNGEON);
     Picture("gold-stages");
@@ -135,7 +135,7 @@ TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     EXPECT_EQ(Read("SelectTitleText"), "Coin Vault");
 }
 
-TEST_F(SoloTest, WhoWantsOutTooEarlyCanStillReadTheGoal) {
+TEST_F(SoloTest, EarlyExitMessageDoesNotCoverTheGoal) {
     Join(Veteran());
     Wait(8);
     Open(UIControlType::WINDOW_DAY_DUNGEON);
@@ -156,7 +156,7 @@ TEST_F(SoloTest, WhoWantsOutTooEarlyCanStillReadTheGoal) {
     EXPECT_LT(heightOf("Please wait a moment."), heightOf("Get ready. The battle is about to begin!"));
 }
 
-TEST_F(SoloTest, AClearedTrialOpensTheNext) {
+TEST_F(SoloTest, ClearedTrialUnlocksTheNext) {
     Join(Veteran());
     Wait(8);
     Open(UIControlType::WINDOW_DAY_DUNGEON);
@@ -181,7 +181,7 @@ TEST_F(SoloTest, AClearedTrialOpensTheNext) {
     Tap("CloseButton");
     UntilPlaying(101);
 
-    const auto before = own(); // the server must report the same
+    const auto before = own(); // the server must report the same values
     LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON, {}, true);
     Wait(0.5);
     EXPECT_EQ(own(), before);

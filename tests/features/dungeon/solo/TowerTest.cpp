@@ -28,10 +28,10 @@ protected:
     }
 };
 
-TEST_F(TowerTest, AFloorWarnsWhoCarriesFewerPotionsThanItAllowsElseWhoIsTooWeak) {
+TEST_F(TowerTest, WarnsAboutFewPotionsThenAboutLowBattlePower) {
     Join({.level = 5});
     const int allowed = Stage(10001).limit_potion;
-    // one potion is refilled at once
+    // one potion is refilled immediately
     for (const auto& [potions, warning] : {std::pair(allowed - 2, "You carry few potions"),
                                            std::pair(allowed, "This floor asks for more battle power")}) {
         Own().hp_potion = potions;
@@ -43,10 +43,11 @@ TEST_F(TowerTest, AFloorWarnsWhoCarriesFewerPotionsThanItAllowsElseWhoIsTooWeak)
     }
 }
 
-/// With a comet weapon, enchanted seven times and half ground, and fully grown pets.
+/// The player has pets at their highest level, and a comet weapon, enchanted seven times and ground half as often as
+/// possible.
 class TowersTopTest : public TowerTest, public testing::WithParamInterface<std::pair<uint8_t, int>> {};
 
-TEST_P(TowersTopTest, AsksForWhatAHeroOfTheLastLevelCanReach) {
+TEST_P(TowersTopTest, TopFloorAsksOnlyForReachableStats) {
     using enum ITEM_POS;
     const auto [job, weapon] = GetParam();
     Join({.job = job,
@@ -111,7 +112,7 @@ TEST_F(TowerTest, FloorsAreClimbedOneByOne) {
     Picture("tower-rewards");
 }
 
-TEST_F(TowerTest, BetweenSeasonsItIsClosed) {
+TEST_F(TowerTest, TowerIsClosedBetweenSeasons) {
     Join(Veteran());
     server.Do([](World& world) { TowerSeason::Of(world).endsAt = world.Now() - 60'000; });
     Open(UIControlType::WINDOW_INFINITE_TOWER);
@@ -123,7 +124,7 @@ TEST_F(TowerTest, BetweenSeasonsItIsClosed) {
     WaitFor("No new season has been announced");
 }
 
-TEST_F(TowerTest, TheListRestsOnAFloor) {
+TEST_F(TowerTest, ListsScrollToHigherFloorsAndLastRanks) {
     Join(Veteran());
     Open(UIControlType::WINDOW_INFINITE_TOWER);
     Drag("floorScrollArea", {0, -260});
@@ -143,7 +144,7 @@ TEST_F(TowerTest, TheListRestsOnAFloor) {
     Picture("tower-last-ranks");
 }
 
-TEST_F(TowerTest, AReplayBeatsTheRecordAndCostsAnEntry) {
+TEST_F(TowerTest, ReplayingAFloorCostsAnEntry) {
     Join(Veteran());
     Wait(8);
     Enter(10001, INFINITE_TOWER);
@@ -163,7 +164,7 @@ TEST_F(TowerTest, AReplayBeatsTheRecordAndCostsAnEntry) {
     EXPECT_EQ(OwnLocalGames->tower.curPoint, entries - 1);
 }
 
-TEST_F(TowerTest, TheNextSeasonBringsALetterForThePlaceInTheLast) {
+TEST_F(TowerTest, SeasonRewardArrivesByMail) {
     Join(Veteran());
     Wait(8);
     Enter(10001, INFINITE_TOWER);
@@ -189,7 +190,7 @@ TEST_F(TowerTest, TheNextSeasonBringsALetterForThePlaceInTheLast) {
     Picture("tower-letter");
 }
 
-TEST_F(TowerTest, ASeasonMayEndWhileOneClimbs) {
+TEST_F(TowerTest, SeasonCanEndDuringARun) {
     Join(Veteran());
     Wait(8);
     ChangeAnswer(Protocol::REQUEST_MONSTER_TOWER_START,
@@ -202,7 +203,7 @@ TEST_F(TowerTest, ASeasonMayEndWhileOneClimbs) {
     EXPECT_EQ(OwnLocalGames->tower.floor, 0);
 }
 
-TEST_F(TowerTest, TimeRunsOut) {
+TEST_F(TowerTest, StageFailsWhenTimeRunsOut) {
     Join(Veteran());
     Wait(8);
     Enter(10001, INFINITE_TOWER);

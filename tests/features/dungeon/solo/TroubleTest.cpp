@@ -23,7 +23,7 @@ protected:
     static bool BarShows() { return BattleFieldUI::Instance()->m_dungeonUI->Object().ActiveSelf(); }
 };
 
-TEST_F(TroubleTest, ARefusedStartLeavesThePlayerInTheField) {
+TEST_F(TroubleTest, RefusedStartLeavesThePlayerInTheField) {
     Join(Veteran());
     Wait(8);
     Refuse(Protocol::REQUEST_DAY_DUNGEON_START, ResultCode::DAY_DUNGEON_DIFF);
@@ -41,7 +41,7 @@ TEST_F(TroubleTest, ARefusedStartLeavesThePlayerInTheField) {
     UntilPlaying(101);
 }
 
-TEST_F(TroubleTest, NobodyGoesInUnarmed) {
+TEST_F(TroubleTest, WeaponIsNeededToEnter) {
     Join(Veteran());
     Wait(8);
     Own().SetPrimaryWeapon(0);
@@ -62,7 +62,7 @@ TEST_F(TroubleTest, NobodyGoesInUnarmed) {
     }
 }
 
-TEST_F(TroubleTest, AStageThatDoesntCountShowsAsFailed) {
+TEST_F(TroubleTest, StageRefusedByTheServerCountsAsFailed) {
     Join(Veteran());
     Wait(8);
     const ResultCode* code = ResultCode::DUNGEON_TIME_OVER;
@@ -90,12 +90,12 @@ TEST_F(TroubleTest, AStageThatDoesntCountShowsAsFailed) {
     Tap("Try again");
     ASSERT_TRUE(Within(20, [] { return !Scene().isDungeonFinished && !MapLoads(); }));
     Wait(4);
-    code = ResultCode::IMPOSSIBLE; // the server sends no result at all
+    code = ResultCode::IMPOSSIBLE; // now the server refuses for an unexpected reason
     EndStage();
     UntilPlaying(101);
 }
 
-TEST_F(TroubleTest, ARefusedLeaveCanBeTriedAgain) {
+TEST_F(TroubleTest, RefusedExitCanBeTriedAgain) {
     Join(Veteran());
     Enter(4001, ELLY_DUNGEON);
     Wait(4);
@@ -125,10 +125,10 @@ TEST_F(TroubleTest, ARefusedLeaveCanBeTriedAgain) {
         Tap("OK");
         if (tries == 0) WaitFor("Couldn't leave"), Tap("OK");
     }
-    UntilPlaying(101); // after a second refusal, he leaves without the server's permission
+    UntilPlaying(101); // after a second refusal, the player leaves without the server's permission
 }
 
-TEST_F(TroubleTest, ALostConnectionLeadsToTheTitle) {
+TEST_F(TroubleTest, LostConnectionReturnsToTheTitle) {
     Join(Veteran());
     Enter(4001, ELLY_DUNGEON);
     Wait(4);

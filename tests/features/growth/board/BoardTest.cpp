@@ -38,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(BoardTest, HonourLearnsACircleThatOpensItsNeighbours) {
+TEST_F(BoardTest, LearnedCircleUnlocksItsNeighbours) {
     JoinWithHonour(1035);
     Picture("account-board", {"m_CircleHolder"});
     EXPECT_EQ(Read("m_textHonorPointScore"), "1,035");
@@ -79,7 +79,7 @@ TEST_F(BoardTest, HonourLearnsACircleThatOpensItsNeighbours) {
     EXPECT_EQ(std::tuple(Account().HonorPoint, Account().accountBoardDataArr[0]), std::tuple(1005, 0b11));
 }
 
-TEST_F(BoardTest, TooLittleHonourLeadsToTheArenaAndARefusalChangesNothing) {
+TEST_F(BoardTest, TooLittleHonourOffersToGoToTheArena) {
     JoinWithHonour(9);
     const auto& sent = Watch(Protocol::REQUEST_REGISTER_ACC_BORAD);
     Learn(1);
@@ -101,7 +101,7 @@ TEST_F(BoardTest, TooLittleHonourLeadsToTheArenaAndARefusalChangesNothing) {
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
 }
 
-TEST_F(BoardTest, ACircleIsPaidOnceAndCountsEvenIfTheSheetHasClosed) {
+TEST_F(BoardTest, CircleIsPaidOnceEvenIfTheWindowCloses) {
     JoinWithHonour(100);
     const auto& sent = Watch(Protocol::REQUEST_REGISTER_ACC_BORAD);
     OnServer([](::User& user) { user.Lag(); });
@@ -115,7 +115,7 @@ TEST_F(BoardTest, ACircleIsPaidOnceAndCountsEvenIfTheSheetHasClosed) {
     EXPECT_EQ(std::pair(Account().HonorPoint, Account().m_bAccountBoardDataIsGet(1)), std::pair(90, true));
 }
 
-TEST_F(BoardTest, TheBoardIsDraggedToBothEnds) {
+TEST_F(BoardTest, BoardCanBeDraggedToBothEnds) {
     JoinWithHonour(0);
     const auto board = Board();
     const auto x = [&](int id) { return PlaceOf(board->GetStatsCircle(id)).x; };
@@ -133,7 +133,7 @@ TEST_F(BoardTest, TheBoardIsDraggedToBothEnds) {
     Picture("account-board-left", {"m_CircleHolder"});
 }
 
-TEST_F(BoardTest, ItIsAlsoAWindowOfItsOwn) {
+TEST_F(BoardTest, BoardAlsoOpensAsASeparateWindow) {
     Join({.level = 15});
     OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ACCOUNT_BOARD);
     Wait(0.4);
@@ -143,11 +143,11 @@ TEST_F(BoardTest, ItIsAlsoAWindowOfItsOwn) {
     EXPECT_FALSE(Sees("Honour"));
 }
 
-TEST(CirclesTest, ACircleOpensOnceAllItNeedsIsLearned) {
+TEST(CirclesTest, CircleUnlocksWhenAllItsRequirementsAreLearned) {
     constexpr int locked = 0, open = 1, Learned = 2;
     const struct {
         const char* what;
-        std::vector<std::pair<int, int>> needs; // of circles 1, 2...
+        std::vector<std::pair<int, int>> needs; // the circles that circle 1, 2... need
         std::set<int> learned;
         std::vector<int> states;
     } cases[] = {
@@ -169,7 +169,7 @@ TEST(CirclesTest, ACircleOpensOnceAllItNeedsIsLearned) {
     }
 }
 
-TEST_F(BoardTest, ACirclesWordsFollowItsOption) {
+TEST_F(BoardTest, CircleTextDependsOnItsOption) {
     constexpr int criticalChance = 15, criticalDamage = 16, health = 5;
     const auto caption = [](int option, int value) {
         return StatsCircleData::GetBtnString({.need_honor = 20, .option_type = option, .option_value = value});

@@ -33,7 +33,7 @@ protected:
     }
 };
 
-TEST_F(IdentityTest, ANameIsFreeOnceThenCostsDiamondsOrATag) {
+TEST_F(IdentityTest, FirstNameChangeIsFreeThenCostsDiamondsOrATag) {
     Join({.level = 10, .items = {{NameTag, 2}}, .more = [](::User& user, OwnedCharacter&) {
               Belongings::Of(user).freeDia = 600;
           }});
@@ -47,7 +47,7 @@ TEST_F(IdentityTest, ANameIsFreeOnceThenCostsDiamondsOrATag) {
     Picture("name-check");
     Back();
     Wait(0.2);
-    EXPECT_TRUE(Sees("Is this the name")); // the back key can't close this question
+    EXPECT_TRUE(Sees("Is this the name")); // the back key can't close this popup
     Tap("Change");
     WaitFor("This change of name is free");
     Tap("OK");
@@ -103,7 +103,7 @@ using NamesAnywhere = NamesIn<ProjectType::Castor_Global>;
 using NamesInJapan = NamesIn<ProjectType::Halden_Japan>;
 using NamesInThailand = NamesIn<ProjectType::Marlowe_TH>;
 
-TEST_F(NamesAnywhere, TakeLettersAndDigitsOfAnyScript) {
+TEST_F(NamesAnywhere, AcceptLettersAndDigitsOfAnyScript) {
     Expect({{"", "Please enter"},
             {"A b", "can't contain spaces"},
             {"A", "at least two"},
@@ -112,10 +112,10 @@ TEST_F(NamesAnywhere, TakeLettersAndDigitsOfAnyScript) {
             {"Łucja9", Fine},
             {"Bram!", Unfit}});
 }
-TEST_F(NamesInJapan, TakeNoDigits) { Expect({{"ひかり", Fine}, {"Bram", Fine}, {"Bram9", Unfit}}); }
-TEST_F(NamesInThailand, NeedALetterOfTheirOwn) { Expect({{"ひかり", Unfit}, {"Bram9", Fine}}); }
+TEST_F(NamesInJapan, RejectDigits) { Expect({{"ひかり", Fine}, {"Bram", Fine}, {"Bram9", Unfit}}); }
+TEST_F(NamesInThailand, AllowDigitsButNoJapaneseLetters) { Expect({{"ひかり", Unfit}, {"Bram9", Fine}}); }
 
-TEST_F(IdentityTest, AMirrorGivesTheOtherBody) {
+TEST_F(IdentityTest, MirrorChangesTheGender) {
     Join({.gender = 1, .level = 10, .items = {{Mirror, 2}}});
     UseItem(Mirror);
     Picture("gender-show");
@@ -144,7 +144,7 @@ TEST_F(IdentityTest, AMirrorGivesTheOtherBody) {
     Picture("gender-new-body");
 }
 
-TEST_F(IdentityTest, ARefusedChangeOfGenderLeavesThePlayerInTheField) {
+TEST_F(IdentityTest, RefusedGenderChangeLeavesThePlayerInTheField) {
     Join({.level = 10, .items = {{Mirror}}});
     ChangeAnswer(Protocol::REQUEST_USE_ITEM, [](auto&&...) { throw Refused{ResultCode::IMPOSSIBLE}; });
     const auto& sent = Watch(Protocol::REQUEST_USE_ITEM);
@@ -160,7 +160,7 @@ TEST_F(IdentityTest, ARefusedChangeOfGenderLeavesThePlayerInTheField) {
     EXPECT_EQ(Own().Gender, GenderType::MALE);
 }
 
-TEST_F(IdentityTest, WithoutAnAnswerNothingChanges) {
+TEST_F(IdentityTest, MissingReplyChangesNothing) {
     Join({.level = 10, .items = {{Mirror}}});
     ChangeAnswer(Protocol::REQUEST_USE_ITEM, [](auto&&...) { throw NoAnswer{}; });
     UseItem(Mirror);
@@ -168,14 +168,15 @@ TEST_F(IdentityTest, WithoutAnAnswerNothingChanges) {
     Wait(0.2);
     Tap("OK");
     Wait(0.2);
-    EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI)); // it waits for the answer
+    // the window waits for the reply
+    EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI));
     Wait(32);
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GenderConvertUI));
     EXPECT_EQ(Own().Gender, GenderType::MALE);
     EXPECT_TRUE(Owned(Mirror));
 }
 
-TEST_F(IdentityTest, TheHintLeadsToTheSheet) {
+TEST_F(IdentityTest, HintOpensTheCharacterSheet) {
     Join({.level = 10});
     OrvaneUIManager::OpenUIControl(UIControlType::NameChangeAlertPopup);
     Wait(0.3);

@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_F(AttackTrainingTest, StepsAfterEveryTenthUnfoldAndTheOwnOneIsMarked) {
+TEST_F(AttackTrainingTest, EveryTenthStepCanBeUnfolded) {
     Enter(Step(12).job_exp + 5);
     OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ATTACK_ENCHANT_TREE);
     Wait(0.5);
@@ -47,7 +47,7 @@ TEST_F(AttackTrainingTest, StepsAfterEveryTenthUnfoldAndTheOwnOneIsMarked) {
     EXPECT_EQ(AttackEnchantTreeSlot::GetAttackEnchantOptionText(step, 1), "Damage +1.50%");
 }
 
-TEST_F(AttackTrainingTest, ThePanelComparesTheStepWithTheNext) {
+TEST_F(AttackTrainingTest, PanelComparesTheCurrentStepWithTheNext) {
     Enter(0);
     Window_Character_Info::Open(0, false);
     Wait(3);
@@ -79,7 +79,7 @@ protected:
     ThaiAttackTrainingTest() : FieldTest({.edition = ProjectType::Marlowe_TH}) {}
 };
 
-TEST_F(ThaiAttackTrainingTest, DamageIsToldInAnotherMeasure) {
+TEST_F(ThaiAttackTrainingTest, DamageUsesAnotherUnit) {
     EXPECT_EQ(CharacterInfo_AttackEnhanceSlot::GetEffectString({.dmg1 = 1500}, 0), "Damage +1.50%");
 }
 

@@ -51,7 +51,7 @@ protected:
     }
 };
 
-TEST_F(JobAdvanceTest, BothJobsAreShownAtWorkAndOneIsTaken) {
+TEST_F(JobAdvanceTest, JobsCanBePreviewedAndIncompleteRepliesAreRefused) {
     Join({.job = 1, .level = 45});
     FieldBot isa(server, {.name = "Isa"});
     Wait(4);
@@ -97,7 +97,7 @@ TEST_F(JobAdvanceTest, BothJobsAreShownAtWorkAndOneIsTaken) {
     EXPECT_FALSE(Popup());
 }
 
-TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
+TEST_F(JobAdvanceTest, NewJobStartsWithItsOwnSkillTreeAndAGift) {
     JoinInTown({.job = 4, .level = 45, .more = [](::User&, OwnedCharacter& c) { LearnedSkills::Of(c).Learn(14231); }});
     FieldBot isa(server, {.name = "Isa"});
     Wait(4);
@@ -126,7 +126,7 @@ TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
 class EachNewJob : public JobAdvanceTest, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(JobAdvance, EachNewJob, testing::Range(5, 13));
 
-TEST_P(EachNewJob, FightsOnceItWearsItsWeapon) {
+TEST_P(EachNewJob, AttacksWithItsNewWeapon) {
     const int choice = (GetParam() - 5) % 2;
     Join({.job = static_cast<uint8_t>((GetParam() - 5) / 2 + 1), .level = 40, .map = 102, .x = 880, .y = 784});
     Wait(3);
@@ -159,7 +159,7 @@ TEST_P(EachNewJob, FightsOnceItWearsItsWeapon) {
     EXPECT_TRUE(struck);
 }
 
-TEST_F(JobAdvanceTest, OthersChangeTheirJobsInSight) {
+TEST_F(JobAdvanceTest, OtherPlayersNewJobIsVisible) {
     Join({.level = 45});
     FieldBot isa(server, {.name = "Isa", .job = 3, .level = 40});
     Wait(2);
@@ -169,7 +169,7 @@ TEST_F(JobAdvanceTest, OthersChangeTheirJobsInSight) {
     EXPECT_EQ(Own().Job(), WARRIOR);
 }
 
-TEST_F(JobAdvanceTest, TheServerLetsNobodySkipLevelsOrLines) {
+TEST_F(JobAdvanceTest, ServerRefusesLowLevelsAndWrongJobs) {
     FieldBot young(server, {.name = "Isa", .job = 3, .level = 39}),
         old(server, {.name = "Rowan", .job = 3, .level = 40});
     EXPECT_EQ(young.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", uint8_t{10}}}))->GetByte("0"),

@@ -13,7 +13,7 @@ namespace {
 using JobsTest = ChangedWorld;
 using enum JobBaseType;
 
-TEST_F(JobsTest, EveryColumnReachesItsField) {
+TEST_F(JobsTest, ColumnsAreReadIntoTheirFields) {
     ExpectColumnOrder<AttackEnchant>();
     ExpectColumnOrder<CharStatusData>();
     ExpectColumnOrder<JobBaseData>();
@@ -35,7 +35,7 @@ TEST_F(JobsTest, EveryColumnReachesItsField) {
     EXPECT_EQ(SkillTreeDataManager::Instance()->GetSkillTreeData(301)->m_nOptionId, 11002);
 }
 
-TEST_F(JobsTest, AddedRowsSumTheirStatsUnderTheLeftJob) {
+TEST_F(JobsTest, SumOfTwoRowsKeepsTheFirstJob) {
     const auto left = RowOfPlaces<CharStatusData>();
     CharStatusData right = left;
     right.job = 9;
@@ -68,7 +68,7 @@ TEST_F(JobsTest, LevelsGiveProgressAndSkillPoints) {
     EXPECT_EQ(levels->GetTotalSkillPoint(ALL, 3), -1);
 }
 
-TEST_F(JobsTest, AJobsFirstMatchingRowIsFound) {
+TEST_F(JobsTest, FirstMatchingRowOfAJobIsUsed) {
     const auto jobs = OrvaneDataManager::jobBaseDataManager;
     Change(jobs, R"(
         DELETE FROM JobBaseData WHERE job = 2 AND sex = 1;
@@ -80,7 +80,7 @@ TEST_F(JobsTest, AJobsFirstMatchingRowIsFound) {
     EXPECT_FALSE(jobs->GetJobBaseData(WIZARD));
 }
 
-TEST_F(JobsTest, EnchantStepsAreOrderedByExperienceWithOneForEachLevel) {
+TEST_F(JobsTest, EnchantStepsAreSortedByExperience) {
     const auto jobs = OrvaneDataManager::jobBaseDataManager;
     Change(jobs, R"(
         DELETE FROM AttackEnchant WHERE rowid > 6;
@@ -100,7 +100,7 @@ TEST_F(JobsTest, EnchantStepsAreOrderedByExperienceWithOneForEachLevel) {
     EXPECT_FALSE(jobs->GetAttackEnchant(WIZARD, 1000));
 }
 
-TEST_F(JobsTest, OptionsAndFiguresHaveTheirOwnRates) {
+TEST_F(JobsTest, OptionsAndStatsHaveTheirOwnRates) {
     const auto rates = OrvaneDataManager::powerValueDataManager;
     EXPECT_EQ(rates->GetRateByOptionType(OptionType::BAS_ATK), 2.5f);
     EXPECT_EQ(rates->GetRateByOptionType(OptionType::NONE), 0) << "the rows for plain figures have no option";

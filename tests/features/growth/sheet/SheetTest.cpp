@@ -43,7 +43,7 @@ protected:
         return As<CharacterInfoUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
     }
     std::string Stat(const std::string& row) { return Read(row + "/Value"); }
-    /// Creates a template that no window uses yet, in the middle of the screen.
+    /// Adds an instance of a template that no window uses yet, in the middle of the screen.
     ::Ref<SceneObject> Host(const char* path) {
         const auto root = OrvaneUIManager::Instance()->uiRoot;
         const auto made = Instantiate(Resources::Load<SceneObject>(path), root);
@@ -52,7 +52,7 @@ protected:
     }
 };
 
-TEST_F(SheetTest, TheHeroStandsBesideWhatItWearsAndItsStats) {
+TEST_F(SheetTest, SheetShowsTheCharacterItsItemsAndStats) {
     Join({.job = 2,
           .level = 10,
           .items = {{Cap, 1, ITEM_POS::HELMET}, {Vest, 1, ITEM_POS::ARMOR}, {Ring, 1, ITEM_POS::RING}}});
@@ -92,7 +92,7 @@ TEST_F(SheetTest, TheHeroStandsBesideWhatItWearsAndItsStats) {
     EXPECT_TRUE(Sees("Strength"));
 }
 
-TEST_F(SheetTest, TheMenuLeadsToItAndItMayCloseDuringTheCloseUp) {
+TEST_F(SheetTest, MenuOpensTheSheetEvenAfterAnEarlyClose) {
     Join({.level = 10});
     Wait(5);
     Tap("Menu");
@@ -102,14 +102,14 @@ TEST_F(SheetTest, TheMenuLeadsToItAndItMayCloseDuringTheCloseUp) {
     Wait(2);
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
     Tap("CharStat");
-    WaitFor("Job EXP"); // the menu has come back
+    WaitFor("Job EXP"); // the sheet opens, as the menu is visible again
     EXPECT_FALSE(Sees("Market"));
     Tap("Weapon/Holder");
     Wait(0.3); // a tap on a worn item opens its tooltip
     Picture("sheet-tooltip");
 }
 
-TEST_F(SheetTest, ATitleIsWornFromItsTab) {
+TEST_F(SheetTest, TitlesHaveATab) {
     Join({.level = 10});
     Wait(1);
     Open(2);
@@ -123,7 +123,7 @@ TEST_F(SheetTest, ATitleIsWornFromItsTab) {
     EXPECT_FALSE(Sees("Evasion"));
 }
 
-TEST_F(SheetTest, ARefusedTabLeavesTheOneBefore) {
+TEST_F(SheetTest, RefusedTabKeepsThePreviousOneOpen) {
     Join({.level = 15});
     const auto sheet = Open();
     const auto tabs = sheet->Object().GetInChildren<Kit2dUIToggleButtonGroup>();
@@ -154,7 +154,7 @@ TEST_F(SheetTest, ARefusedTabLeavesTheOneBefore) {
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO));
 }
 
-TEST_F(SheetTest, HealthAddsUpAllReachedLevels) {
+TEST_F(SheetTest, HealthBonusesOfAllReachedLevelsAddUp) {
     Join({.level = 10});
     Own().HealthEXP = 300;
     Open(3);
@@ -179,11 +179,11 @@ TEST_F(SheetTest, HealthAddsUpAllReachedLevels) {
     EXPECT_EQ(HealthLevels::Share(*HealthLevels::Reached(900), 900), 1);
 }
 
-TEST_F(SheetTest, WeaponsForTwoHandsTakeTheShieldsSlotAndSetsAreMarkedFromTwoPiecesOn) {
+TEST_F(SheetTest, TwoHandedWeaponsFillTheShieldSlotAndSetsAreMarked) {
     Join({.job = 2, .level = 10, .items = {{Cap, 1, ITEM_POS::HELMET}, {Ring, 1, ITEM_POS::RING}, {Bow}, {Vest}}});
     constexpr int helmet = 0, shield = 1, armor = 2, weapon = 3, ring = 7;
     const auto wear = [](int id, ITEM_POS place) { Own().CharItemInfo.GetUserItem(id)->m_eItemEquipPos = place; };
-    // together with the sword that a knight starts with
+    // the cap forms a set with the sword that a knight starts with
     EXPECT_EQ(WornItems(Own().CharItemInfo).SetMarks()[helmet], true);
     Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON)->m_eItemEquipPos = ITEM_POS::INVEN;
     wear(Bow, ITEM_POS::WEAPON);
@@ -233,7 +233,7 @@ protected:
     }
 };
 
-TEST_P(SheetFiguresTest, TheServerFightsWithWhatTheSheetShows) {
+TEST_P(SheetFiguresTest, ServerUsesTheStatsShownInTheSheet) {
     Hero hero = GetParam();
     hero.more = GiveOfAll;
     Join(hero);
@@ -262,7 +262,7 @@ INSTANTIATE_TEST_SUITE_P(
                 .items = {{2001, 1, ITEM_POS::HELMET}, {2002, 1, ITEM_POS::ARMOR}, {2101, 1, ITEM_POS::RING}}},
            Hero{.job = 3, .level = 25}, Hero{.job = 4, .level = 40}));
 
-TEST_F(SheetTest, AnotherNameIsOfferedWaitedForAndToldByEdition) {
+TEST_F(SheetTest, NameChangeShowsItsWaitingTime) {
     Join({.level = 10});
     Open();
     Own().SetLeftNameChangeTime(26 * 3'600'000LL + 5 * 60'000 + 30'000);
@@ -281,7 +281,7 @@ TEST_F(SheetTest, AnotherNameIsOfferedWaitedForAndToldByEdition) {
     WaitFor("The new name");
 }
 
-TEST_F(SheetTest, TheGaugesFollowExperience) {
+TEST_F(SheetTest, BarsFollowExperience) {
     Join({.level = 10});
     Open();
     const auto characters = CharacterManager::Instance();
@@ -299,7 +299,7 @@ TEST_F(SheetTest, TheGaugesFollowExperience) {
     EXPECT_THAT(Read("nameText"), Not(HasSubstr("JOB LV.1 ")));
 }
 
-TEST_F(SheetTest, OnlyTheMainCharacterWithItsFirstNameIsInvitedToChooseOne) {
+TEST_F(SheetTest, OnlyAnUnnamedMainCharacterIsAskedToChooseAName) {
     Join({.level = 10});
     const std::string code = Own().UserCode();
     const struct {
@@ -322,7 +322,7 @@ protected:
     JapaneseSheetTest() : FieldTest({.edition = ProjectType::Halden_Japan}) {}
 };
 
-TEST_F(JapaneseSheetTest, TheUserCodeStandsBelowTheName) {
+TEST_F(JapaneseSheetTest, UserCodeIsShownBelowTheName) {
     Join({.level = 10});
     Window_Character_Info::Open(0, false);
     Wait(0.4);

@@ -51,13 +51,13 @@ protected:
     int told = 0;
 };
 
-TEST_F(CharacteristicPageTest, PositionsOpenOnceWhatTheyNeedIsLearned) {
+TEST_F(CharacteristicPageTest, PositionUnlocksWhenItsRequirementsAreLearned) {
     Add(0, 1);
     Add(1, 3);
     Add(2, 12, 0, 1);
     Add(3, 16, 0);
     Add(4, 19, 1, 100, 11);
-    Add(5, 9, 2); // the last one is placed higher up
+    Add(5, 9, 2); // this position is above the one that it needs
     Host(PackedLevels{}.word);
     Picture("characteristics", {"BattleFieldUI"});
     EXPECT_TRUE(At(2).LockCover->ActiveSelf());
@@ -80,7 +80,7 @@ TEST_F(CharacteristicPageTest, PositionsOpenOnceWhatTheyNeedIsLearned) {
     EXPECT_EQ(Bars(), 16) << "some lines share a bar";
 }
 
-TEST_F(CharacteristicPageTest, LevelsArePackedAndBeyondTheTableCountAsTheHighest) {
+TEST_F(CharacteristicPageTest, LevelsAboveTheTableCountAsTheHighest) {
     Add(0, 0, 100, 100, 1, 3);
     Add(14, 24);
     Host(7 | int64_t{5} << 42);
@@ -89,7 +89,7 @@ TEST_F(CharacteristicPageTest, LevelsArePackedAndBeyondTheTableCountAsTheHighest
     EXPECT_EQ(page->GetNewData(), 7 | int64_t{5} << 42);
 }
 
-TEST_F(CharacteristicPageTest, ALearnedPositionStaysLearnedWhenWhatItNeedsFollows) {
+TEST_F(CharacteristicPageTest, PositionStaysLearnedWhenItsRequirementIsLearnedLater) {
     Add(0, 1);
     Add(1, 6, 0);
     Host(int64_t{2} << 3);
@@ -99,7 +99,7 @@ TEST_F(CharacteristicPageTest, ALearnedPositionStaysLearnedWhenWhatItNeedsFollow
     EXPECT_EQ(At(1).UsedPoint->Text(), "2/5");
 }
 
-TEST_F(CharacteristicPageTest, ANoticeKeepsItsIconBeforeItsText) {
+TEST_F(CharacteristicPageTest, IconStaysLeftOfTheNoticesText) {
     Join();
     const auto original = BundlePatchManager::Instance()->ResourcesLoad<NotificationBase>(
         AssetBundleGroupName::PublicUI, "CharacteristicNotification");

@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(DescriptionsTest, EachKindOfSkillTellsItsNumbers) {
+TEST_F(DescriptionsTest, DescriptionsContainTheSkillsNumbers) {
     Join({.job = 1, .level = 40}); // a job that has fury
     const std::pair<int, const char*> inFull[] = {
         {11231,
@@ -55,11 +55,11 @@ protected:
     KoreanDescriptionsTest() : DescriptionsTest({.edition = ProjectType::Tessary_KR}) {}
 };
 
-TEST_F(KoreanDescriptionsTest, TheAttackRateIsLeftOut) {
+TEST_F(KoreanDescriptionsTest, AttackRateIsOmitted) {
     EXPECT_EQ(Text(11231), "Spins through up to 5 monsters for 14 extra damage. Ready again after 7 s.");
 }
 
-TEST_F(DescriptionsTest, TheShortFormsFollowTheKindOfEnergy) {
+TEST_F(DescriptionsTest, ShortDescriptionsNameTheKindOfEnergy) {
     Join({.job = 1, .level = 40});
     const auto plain = [](int row) {
         std::string text = Text(row, VIEW_TYPE::SLOT), shown;
@@ -79,7 +79,7 @@ TEST_F(DescriptionsTest, TheShortFormsFollowTheKindOfEnergy) {
     EXPECT_NE(plain(15471).find("It takes 6 mana."), std::string::npos) << plain(15471);
 }
 
-TEST_F(DescriptionsTest, AHealOverTimeWithoutAPriceHasNothingToTell) {
+TEST_F(DescriptionsTest, HealWithoutCostHasNoDescription) {
     Join({.job = 1, .level = 40});
     constexpr int poison = 12002, battleCry = 111;
     const_cast<BuffGameData&>(*BuffDataManager::Instance()->GetBuffDatas(poison)).eBuffType = BuffType::BUFF;

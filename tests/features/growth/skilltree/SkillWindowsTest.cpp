@@ -53,7 +53,7 @@ protected:
     }
 };
 
-TEST_F(SkillWindowsTest, ASkillIsLearnedPutOnAButtonCastRaisedAndTakenOff) {
+TEST_F(SkillWindowsTest, SkillIsLearnedEquippedUsedUpgradedAndRemoved) {
     Enter({.job = 1, .level = 12, .map = 102});
     Tap("Menu");
     Tap("Skills");
@@ -126,21 +126,21 @@ TEST_F(SkillWindowsTest, ASkillIsLearnedPutOnAButtonCastRaisedAndTakenOff) {
     EXPECT_FALSE(Sees("Choose where it goes"));
 }
 
-TEST_F(SkillWindowsTest, TheQuestionAfterLearningOutlivesItsTree) {
+TEST_F(SkillWindowsTest, SkillSlotsOpenEvenIfTheTreeWasReloaded) {
     Enter({.job = 1, .level = 12});
     Game_Popup_SkillTree_Detail::Open(At(1, 3));
     Wait(0.3);
     Tap("m_btnActivate");
     WaitFor("To put it on a button now");
     Skills().ResetSkillTree();
-    Wait(0.3); // joining a map does the same
+    Wait(0.3); // joining a map resets the skill tree, too
     Tap("Skill slots");
     Wait(0.5);
     ASSERT_TRUE(Buttons() && Buttons()->m_CurrSlot);
     EXPECT_EQ(Buttons()->m_CurrSlot->m_NodeData, At(1, 3));
 }
 
-TEST_F(SkillWindowsTest, AResetIsPaidInDiamondsAndBeginsAnew) {
+TEST_F(SkillWindowsTest, ResetCostsDiamondsAndClearsTheSkills) {
     Enter({.job = 2, .level = 12, .more = [](::User& user, OwnedCharacter& c) {
                for (const int row : {12231, 12241, 12232}) LearnedSkills::Of(c).Learn(row);
                Belongings::Of(user).freeDia = 150;
@@ -169,13 +169,13 @@ TEST_F(SkillWindowsTest, AResetIsPaidInDiamondsAndBeginsAnew) {
     EXPECT_EQ(std::pair(At(1, 3)->IsActivated(), AccountDataManager::Instance()->Dia()), std::pair(false, 50));
     EXPECT_EQ(OnTheServer().first, Ids{});
     Tap("Reset");
-    WaitFor("nothing to forget"); // so no price is shown
+    WaitFor("nothing to forget"); // no price is shown
     Picture("skill_reset_nothing");
     Tap("OK");
     Wait(0.3);
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 150; });
     AccountDataManager::Instance()->SetFreeDia(150);
-    Skills().Request_InitSkillTree(); // and nothing is charged either
+    Skills().Request_InitSkillTree(); // nothing is charged, as nothing is reset
     WaitFor("Couldn't reset");
     Tap("OK");
     Wait(0.3);
@@ -193,7 +193,7 @@ TEST_F(SkillWindowsTest, AResetIsPaidInDiamondsAndBeginsAnew) {
     EXPECT_EQ(OnTheServer().first, (Ids{0, 11001, 0})) << "if no skill is selected, a tap only selects the slot";
 }
 
-TEST_F(SkillWindowsTest, AnUnlearnedSkillLeadsFromThePadToItsDetails) {
+TEST_F(SkillWindowsTest, UnlearnedSkillOpensItsDetails) {
     Enter({.job = 3, .level = 30, .map = 102});
     Tap("Skill3/plusButton");
     Wait(0.5);
@@ -238,7 +238,7 @@ TEST_F(SkillWindowsTest, AnUnlearnedSkillLeadsFromThePadToItsDetails) {
 }
 
 /// The window shrinks at the last level, while the finger is still where the button was.
-TEST_F(SkillWindowsTest, ATapMoreThanASkillHasLevelsClosesNothing) {
+TEST_F(SkillWindowsTest, ExtraTapAtTheHighestLevelClosesNothing) {
     Enter({.job = 3, .level = 60});
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
@@ -258,7 +258,7 @@ TEST_F(SkillWindowsTest, ATapMoreThanASkillHasLevelsClosesNothing) {
     EXPECT_TRUE(Sees("LV.MAX"));
 }
 
-TEST_F(SkillWindowsTest, EachJobHasATreeOfItsOwn) {
+TEST_F(SkillWindowsTest, EachJobHasItsOwnSkillTree) {
     Enter({.job = 1, .level = 60});
     std::set<std::vector<int>> trees;
     for (int job = 1; job <= 12; job++) {
@@ -284,7 +284,7 @@ TEST_F(SkillWindowsTest, EachJobHasATreeOfItsOwn) {
     EXPECT_EQ(trees.size(), 12u);
 }
 
-TEST_F(SkillWindowsTest, TheListScrollsFromTheTenthSkillOnAndPagesWithoutOneAreLeftOut) {
+TEST_F(SkillWindowsTest, LongSkillListScrollsAndEmptyPagesAreHidden) {
     Enter({.job = 9, .level = 60});
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_SKILLTREE_EQUIP);
     Wait(0.5);

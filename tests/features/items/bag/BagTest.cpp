@@ -53,7 +53,7 @@ protected:
     }
 };
 
-TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
+TEST_F(BagTest, BagOpensFromTheMenuBesideTheCharacter) {
     Join({.job = 2, .level = 10, .items = {{IronSword}, {Cap, 1, ITEM_POS::HELMET}, {Vest, 1, ITEM_POS::ARMOR},
                                            {StrawHat}, {Chest, 2}, {Jelly, 30}}});
     Wait(5); // until the map's name has disappeared
@@ -86,7 +86,7 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
               std::tuple(false, false, true));
 }
 
-TEST_F(BagTest, TheListFollowsItsTabOrderAndTheBag) {
+TEST_F(BagTest, ItemListIsSortedAndUpdated) {
     Join({.items = {{IronSword}, {OakSword}, {Potion, 3}}});
     const auto bag = Open();
     const auto list = bag->ListUI();
@@ -116,7 +116,7 @@ TEST_F(BagTest, TheListFollowsItsTabOrderAndTheBag) {
     EXPECT_FALSE(Sees("Rarest"));
 }
 
-TEST_F(BagTest, MoreRoomIsFreeAtFirstAndThenCostsGoldByTheWait) {
+TEST_F(BagTest, FirstExpansionIsFreeThenCostsGold) {
     Join({.gold = 1000});
     Open();
     Tap("expansionButton");
@@ -133,13 +133,13 @@ TEST_F(BagTest, MoreRoomIsFreeAtFirstAndThenCostsGoldByTheWait) {
     Tap("OK");
     Wait(0.3);
     EXPECT_EQ(Own().inven_count, 10);
-    EXPECT_EQ(Own().Gold(), 980); // the wait has started its second unit of ten minutes
+    EXPECT_EQ(Own().Gold(), 980); // just under 20 minutes are left, charged as two units of ten minutes
     OnServer([](::User& user) {
         EXPECT_EQ(std::pair(PlayedBy(user).gold, PlayedBy(user).openedSlots), std::pair(980, short{10}));
     });
 }
 
-TEST_F(BagTest, WhatIsPutOnAndOffStandsTheSameForAll) {
+TEST_F(BagTest, EquipmentIsTheSameForClientServerAndOthers) {
     Join({.job = 2, .level = 10, .items = {{IronSword}, {Shield}, {Cap}, {StrawHat}}});
     FieldBot isa(server, {.name = "Isa"});
     Wait(0.2);
@@ -159,7 +159,7 @@ TEST_F(BagTest, WhatIsPutOnAndOffStandsTheSameForAll) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
+TEST_F(BagTest, ItemCanBeWornLockedAndUsedFromItsDetails) {
     constexpr int homeScroll = 3102;
     Join({.job = 2, .level = 10, .items = {{IronSword}, {homeScroll, 2}}});
     Wait(5);
@@ -207,7 +207,7 @@ TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
     }
 }
 
-TEST_F(BagTest, AStackIsSoldAfterAQuestion) {
+TEST_F(BagTest, StackIsSoldAfterConfirmation) {
     Join({.gold = 10, .items = {{Jelly, 20}}});
     Wait(5);
     const auto list = Open()->ListUI();
@@ -227,7 +227,7 @@ TEST_F(BagTest, AStackIsSoldAfterAQuestion) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(BagTest, WhatCannotBeWornSaysWhy) {
+TEST_F(BagTest, UnwearableItemsExplainWhy) {
     Join({.job = 2, .level = 1, .items = {{IronSword}, {Staff}}});
     const auto& sent = Watch(Protocol::REQUEST_EQUIP_ITEM);
     const auto list = Open()->ListUI();
@@ -242,7 +242,7 @@ TEST_F(BagTest, WhatCannotBeWornSaysWhy) {
     EXPECT_THAT(sent, IsEmpty());
 }
 
-TEST_F(BagTest, TheServerRefusesWhatDoesNotSuit) {
+TEST_F(BagTest, ServerRefusesUnwearableItems) {
     Join({.job = 2, .level = 1, .items = {{IronSword}, {Staff}, {Jelly}}});
     EXPECT_EQ(Wear(IronSword), ResultCode::LEVEL_CUT);
     EXPECT_EQ(Wear(Staff), ResultCode::NOT_VALUE);
@@ -250,7 +250,7 @@ TEST_F(BagTest, TheServerRefusesWhatDoesNotSuit) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(BagTest, AnAnswerCountsThoughItsWindowHasGone) {
+TEST_F(BagTest, ReplyCountsAfterTheWindowIsGone) {
     Join({.job = 2, .level = 10, .items = {{IronSword}}});
     {
         RequestGuard guard;

@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(BulkSaleTest, WhatIsSoldIsMarkedNoMoreThoughTheRestWasRefused) {
+TEST_F(BulkSaleTest, MarksAreClearedAfterARefusedSale) {
     Join({.job = 2, .gold = 0, .items = {{OakSword}, {OakSword}, {Jelly, 20}}});
     Wait(5);
     Window_Item_Inventory::Open(false, 0);
@@ -46,7 +46,7 @@ TEST_F(BulkSaleTest, WhatIsSoldIsMarkedNoMoreThoughTheRestWasRefused) {
     WaitFor("Marked 0");
 }
 
-TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
+TEST_F(BulkSaleTest, MarkedItemsAreSoldTogetherAndCanBeBoughtBack) {
     Join({.job = 2, .gold = 0, .items = {{OakSword}, {OakSword}, {IronSword}, {Cap}, {Jelly, 20}}});
     Wait(5);
     Window_Item_Inventory::Open(false, 0);
@@ -85,7 +85,7 @@ TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
     EXPECT_EQ(Count(OakSword), 2);
 }
 
-TEST_F(BulkSaleTest, ThePlainListSellsInTheOrderOfMarking) {
+TEST_F(BulkSaleTest, PlainListSellsItemsInTheOrderOfMarking) {
     Join({.job = 2, .items = {{OakSword}, {IronSword}, {Jelly, 20}}});
     Wait(5);
     std::vector<int64_t> sold;

@@ -11,7 +11,7 @@
 
 class LooksTest : public FieldTest {};
 
-TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
+TEST_F(LooksTest, RegisteredLooksCanBePreviewedInTheBag) {
     constexpr auto hat = ItemBaseType::COSTUME_HELMET;
     Join({.more = [=](::User& user, OwnedCharacter&) {
         user.account->Of<CostumeBook>().looks = {{{hat, 1}, {2, {}}}, {{hat, 28}, {}}};
@@ -57,7 +57,7 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
     EXPECT_TRUE(CanTap("bulkSellButton"));
 }
 
-TEST_F(LooksTest, ACostumeOfTheBagIsRegistered) {
+TEST_F(LooksTest, CostumeCanBeRegisteredFromTheBag) {
     constexpr int hat = 2221;
     Join({.items = {{hat}, {hat}}});
     Wait(5);

@@ -27,7 +27,7 @@ protected:
     std::vector<Item> picked;
 };
 
-TEST_F(PickTest, AnItemOfTheBagIsPicked) {
+TEST_F(PickTest, ItemCanBePickedFromTheBag) {
     Join({.items = {{Sword}, {Sword}, {Jelly, 20}, {3001, 5}}});
     Wait(5); // until the map's name has disappeared
     const auto swords = Own().CharItemInfo.GetUserItems(Sword);
@@ -58,7 +58,7 @@ TEST_F(PickTest, AnItemOfTheBagIsPicked) {
     EXPECT_FALSE(Sees("Items"));
 }
 
-TEST_F(PickTest, AnEmptyListSaysSoAndMayHoldItsWindow) {
+TEST_F(PickTest, EmptyListExplainsItselfAndCanStayOpen) {
     Join();
     Wait(5);
     Open({Jelly}, {}, {.showCloseButton = false, .ignoreBackButton = true});
@@ -70,7 +70,7 @@ TEST_F(PickTest, AnEmptyListSaysSoAndMayHoldItsWindow) {
     EXPECT_TRUE(Sees("nothing here fits"));
 }
 
-TEST_F(PickTest, ACountIsChosenByTapsAndByHolding) {
+TEST_F(PickTest, CountIsChosenByTappingOrHolding) {
     Join({.items = {{Jelly, 40}}});
     Wait(5); // until the map's name has disappeared
     std::vector<std::pair<bool, int>> told;

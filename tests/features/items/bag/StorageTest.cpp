@@ -46,7 +46,7 @@ protected:
     }
 };
 
-TEST_F(StorageTest, ThingsGoInAndOutAgain) {
+TEST_F(StorageTest, ItemsAndPetsCanBeStoredAndTakenOut) {
     Join({.job = 2, .items = {{Jelly, 20}, {Cap}}, .more = [](::User& user, OwnedCharacter&) {
               Belongings::Of(user).GivePet(user.world, Pet);
           }});
@@ -80,7 +80,7 @@ TEST_F(StorageTest, ThingsGoInAndOutAgain) {
     });
 }
 
-TEST_F(StorageTest, AFullStorageTakesWhatStacksAndOffersMoreRoom) {
+TEST_F(StorageTest, FullStorageOffersMoreRoom) {
     std::vector<Hero::Item> items(19, {Cap});
     items.insert(items.end(), {{Jelly, 990}, {Jelly, 20}});
     Join({.items = items, .more = [](::User& user, OwnedCharacter& hero) {
@@ -115,7 +115,7 @@ TEST_F(StorageTest, AFullStorageTakesWhatStacksAndOffersMoreRoom) {
     Tap("OK");
 }
 
-TEST_F(StorageTest, TheAccountsOtherCharacterFindsTheThings) {
+TEST_F(StorageTest, StorageIsSharedByTheAccountsCharacters) {
     const auto other = MakeCharacter({.name = "Isa"});
     Join({.items = {{Jelly, 20}}});
     Wait(5);

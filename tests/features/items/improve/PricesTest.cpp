@@ -13,7 +13,7 @@
 
 namespace {
 
-TEST(ItemPricesTest, FollowTheKindAndTheLevelsUnlessTheyAreFlat) {
+TEST(ItemPricesTest, PricesDependOnKindAndLevelUnlessFlat) {
     PetGradeData row{};
     row.item_enchant = 50;
     row.item_enchant_2 = 10;
@@ -78,7 +78,7 @@ TEST_F(KoreanCosts, AreFlat) {
     EXPECT_EQ(DungeonTerms::ResetPrice(2, false), DungeonTerms::ResetPrice(0, false));
 }
 
-TEST_F(GlobalCosts, GrowWithWhatIsImproved) {
+TEST_F(GlobalCosts, DependOnTheImprovedItem) {
     EXPECT_EQ(CostHelper::ItemEnchantCost(item, 3), 630);
     data.m_bIsSoul = data.isValkyrie = true;
     EXPECT_EQ(CostHelper::ItemUpgradeCost(item), 400) << "the soul price comes before the valkyrie price";
@@ -87,13 +87,13 @@ TEST_F(GlobalCosts, GrowWithWhatIsImproved) {
     EXPECT_EQ(DungeonTerms::ResetPrice(2, true), DungeonTerms::ResetPrice(0, true));
 }
 
-TEST_F(GlobalCosts, ATranscendedPetPaysForItsCount) {
+TEST_F(GlobalCosts, GrowWithAPetsTranscendence) {
     OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE PetBookData SET max_lv = 68");
     PetDataManager::Instance()->ReadData(OrvaneDB::Instance());
     EXPECT_EQ(CostHelper::PetTransendenceCost(pet), 3 * 800);
 }
 
-TEST_F(GlobalCosts, TheGuildsSkillLowersOnlyGrinding) {
+TEST_F(GlobalCosts, GuildSkillLowersOnlyGrindingCosts) {
     EXPECT_EQ(CostHelper::ItemGrindingCost(item), 160);
     const auto guild = GuildManager::Instance();
     guild->SetSkillList({guild->GetGuildSkillData(51)});
@@ -101,7 +101,7 @@ TEST_F(GlobalCosts, TheGuildsSkillLowersOnlyGrinding) {
     EXPECT_EQ(CostHelper::ItemUpgradeCost(item), 200);
 }
 
-TEST_F(GlobalCosts, WithoutAPriceNobodyCanAffordIt) {
+TEST_F(GlobalCosts, MissingPricesAreUnaffordable) {
     ExpectError("Cannot find pet grade data");
     data.m_nItemGrade = 77;
     for (const int cost :

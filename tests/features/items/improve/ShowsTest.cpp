@@ -38,7 +38,7 @@ struct ImprovementShowTest : Playing<SampleWorld> {
     int ended = 0;
 };
 
-TEST_F(ImprovementShowTest, TailsFlyIntoTheTargetBeforeTheActionRunsOnce) {
+TEST_F(ImprovementShowTest, AnimationEndsBeforeTheActionRunsOnce) {
     const float depth = target->Object().Position().z;
     EffectWindows::CreateUpgradeUI(&target->Object(), materials, 3, Material_FX_YELLOW, [&] { ++ended; });
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
@@ -57,7 +57,7 @@ TEST_F(ImprovementShowTest, TailsFlyIntoTheTargetBeforeTheActionRunsOnce) {
     EXPECT_EQ(target->Object().Position().z, depth);
 }
 
-TEST_F(ImprovementShowTest, TheBackKeyEndsItAtOnce) {
+TEST_F(ImprovementShowTest, BackKeyEndsTheAnimationImmediately) {
     EffectWindows::CreateUpgradeUI(&target->Object(), [&] { ++ended; });
     Wait(0.2);
     Picture("improve-target-only", Covered);
@@ -68,7 +68,7 @@ TEST_F(ImprovementShowTest, TheBackKeyEndsItAtOnce) {
     EXPECT_EQ(ended, 1);
 }
 
-TEST_F(ImprovementShowTest, ItEndsWithoutMaterialsAndWithoutItsTarget) {
+TEST_F(ImprovementShowTest, EndsWithoutMaterialsOrTarget) {
     EffectWindows::CreateUpgradeUI(&target->Object(), {}, 0, Material_FX_BLUE, [&] { ++ended; });
     Destroy(&target->Object());
     Wait(1.5);
@@ -79,7 +79,7 @@ TEST_F(ImprovementShowTest, ItEndsWithoutMaterialsAndWithoutItsTarget) {
     EXPECT_EQ(ended, 2);
 }
 
-TEST_F(ImprovementShowTest, AWindowThatGoesOtherwiseStillEndsTheShow) {
+TEST_F(ImprovementShowTest, DestroyingTheWindowEndsTheAnimation) {
     DestroyNow(&EffectWindows::CreateUpgradeUI(&target->Object(), [&] { ++ended; })->Object());
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::UIEFFECT_POPUP_UPGRADE));
 }
@@ -104,7 +104,7 @@ struct PetWeaponChangeTest : Playing<SampleWorld> {
     std::string heard;
 };
 
-TEST_F(PetWeaponChangeTest, ArrowsShowWhatChanges) {
+TEST_F(PetWeaponChangeTest, OldAndNewWeaponAreCompared) {
     const auto attack = std::to_string(item->m_nAverageDamageOrDefence());
     SetOption(1501, 5);
     Compare();

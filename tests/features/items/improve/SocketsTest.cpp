@@ -59,7 +59,7 @@ protected:
     ::Ref<ItemUI> bag;
 };
 
-TEST_F(SocketsTest, APieceRaisesASocketOrBreaks) {
+TEST_F(SocketsTest, PieceUpgradesASocketOrBreaks) {
     Join({.job = 2, .level = 10, .items = {{IronSword, 1, ITEM_POS::WEAPON}, {Ruby, 5}, {CutRuby, 2}, {Sapphire, 2}}});
     OpenDetails(IronSword);
     Picture("socket-details");
@@ -125,7 +125,7 @@ TEST_F(SocketsTest, APieceRaisesASocketOrBreaks) {
     });
 }
 
-TEST_F(SocketsTest, UprightTheDetailsStandAboveWhatTheyChooseFrom) {
+TEST_F(SocketsTest, PortraitDetailsDoNotCoverTheList) {
     Join({.job = 2, .level = 10, .items = {{IronSword, 1, ITEM_POS::WEAPON}, {Cap}, {Ruby, 5}}});
     Tap("Turn");
     OpenDetails(IronSword);
@@ -140,7 +140,7 @@ TEST_F(SocketsTest, UprightTheDetailsStandAboveWhatTheyChooseFrom) {
     EXPECT_TRUE(CanTap("enchantButton"));
 }
 
-TEST_F(SocketsTest, APieceThatDoesntFitIsntSent) {
+TEST_F(SocketsTest, PieceThatDoesNotFitIsNotSent) {
     using enum CannotUsePuzzleException::Type;
     Join({.job = 2, .items = {{IronSword}, {Cap}, {Ruby, 5}, {Sapphire, 2}}});
     const auto refusal = [&](int piece, int target) {
@@ -163,7 +163,7 @@ TEST_F(SocketsTest, APieceThatDoesntFitIsntSent) {
     EXPECT_THAT(requests, IsEmpty());
 }
 
-TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
+TEST_F(SocketsTest, FourItemsChangeOptionsAndSockets) {
     Join({.job = 2,
           .level = 10,
           .items = {{Cap}, {Die, 2}, {Dart, 2}, {Wash, 2}, {Drops, 2}},
@@ -269,7 +269,7 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
     EXPECT_EQ(Owned(Die)->m_nItemCount, 1);
 }
 
-TEST_F(SocketsTest, WhatIsWornOutIsMadeFitAgain) {
+TEST_F(SocketsTest, WornOutItemCanBeRestored) {
     constexpr int starSword = 1031;
     Join({.job = 2,
           .level = 10,
@@ -303,8 +303,8 @@ TEST_F(SocketsTest, WhatIsWornOutIsMadeFitAgain) {
     EXPECT_EQ(Owned(Salt)->m_nItemCount, 1);
 }
 
-/// The editions in which an item has one socket, for one piece.
-TEST_F(SocketsTest, APieceIsSetReplacedAndTakenOut) {
+/// In some editions, an item has only one socket, for one piece.
+TEST_F(SocketsTest, PieceCanBeInsertedReplacedAndRemoved) {
     FromJson(*CustomConfig::FeatureOptions(), Json::Parse(R"({"_features": []})"), "test");
     Join({.job = 2,
           .level = 10,
@@ -356,7 +356,7 @@ TEST_F(SocketsTest, APieceIsSetReplacedAndTakenOut) {
     EXPECT_FALSE(Owned(IronSword)->m_Puzzle);
 }
 
-TEST_F(SocketsTest, AnItemIsComparedWithTheOneBefore) {
+TEST_F(SocketsTest, ItemIsComparedWithThePreviousOne) {
     Join({.job = 2, .items = {{IronSword}}});
     Wait(5);
     const auto ask = [&](const ItemGameData* before, std::vector<int16_t> options) {
@@ -384,7 +384,7 @@ TEST_F(SocketsTest, AnItemIsComparedWithTheOneBefore) {
     Wait(0.2);
 }
 
-TEST_F(SocketsTest, TheShowOfAPieceEndsWithTheOptions) {
+TEST_F(SocketsTest, AnimationEndsWithThePiecesOptions) {
     Join({.job = 2, .items = {{IronSword}, {Ruby}}});
     Wait(5);
     int told = 0;

@@ -73,7 +73,7 @@ protected:
     ::Ref<ItemUI> bag;
 };
 
-TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
+TEST_F(ImproveTabsTest, SwordIsEnchantedToTenAndUpgraded) {
     Join({.job = 2,
           .level = 10,
           .gold = 100000,
@@ -165,7 +165,7 @@ TEST_F(ImproveTabsTest, TheWornSwordIsEnchantedToTenAndUpgraded) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(ImproveTabsTest, AHastyFingerTakesOneMaterialOut) {
+TEST_F(ImproveTabsTest, DoubleTapRemovesOnlyOneMaterial) {
     Join({.job = 2, .level = 10, .items = {{IronSword}, {Blank}, {Blank}, {Blank}}});
     Open("Enchant");
     Pick(IronSword);
@@ -180,7 +180,7 @@ TEST_F(ImproveTabsTest, AHastyFingerTakesOneMaterialOut) {
               2);
 }
 
-TEST_F(ImproveTabsTest, AFailedAndARefusedEnchantTakeNothing) {
+TEST_F(ImproveTabsTest, FailedOrRefusedEnchantCostsNothing) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{IronSword}, {Blank}}});
     Open("Enchant");
     Pick(IronSword);
@@ -206,7 +206,7 @@ TEST_F(ImproveTabsTest, AFailedAndARefusedEnchantTakeNothing) {
     EXPECT_EQ(requests.size(), 2u);
 }
 
-TEST_F(ImproveTabsTest, ALostConnectionLeavesNoLock) {
+TEST_F(ImproveTabsTest, LostReplyUnlocksTheBag) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{IronSword}, {Blank}}});
     Open("Enchant");
     Pick(IronSword);
@@ -217,13 +217,13 @@ TEST_F(ImproveTabsTest, ALostConnectionLeavesNoLock) {
     EXPECT_TRUE(bag->isItemUILocked);
     Back();
     Wait(0.2);
-    EXPECT_TRUE(bag->IsActive()); // it can't be closed before the answer
+    EXPECT_TRUE(bag->IsActive()); // the bag can't be closed before the reply
     Wait(31);
     EXPECT_FALSE(bag->isItemUILocked);
     EXPECT_EQ(Own().Gold(), 1000);
 }
 
-TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
+TEST_F(ImproveTabsTest, GrindingSucceedsFailsOrDestroysTheItem) {
     Join({.job = 2,
           .level = 10,
           .gold = 100000,
@@ -299,7 +299,7 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(ImproveTabsTest, EqualCostumesBecomeTheirNextAndOthersARandomOne) {
+TEST_F(ImproveTabsTest, ThreeCostumesBecomeABetterOrRandomOne) {
     Join({.job = 2,
           .level = 10,
           .gold = 100000,

@@ -47,7 +47,7 @@ protected:
     int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
 };
 
-TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
+TEST_F(MailTest, LettersCanBeClaimedSinglyOrTogether) {
     Join({.gold = 100});
     Wait(5);
     GiftData gold(GOLD, 0, 50);
@@ -75,7 +75,7 @@ TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
     EXPECT_EQ(Kept(), 0u);
 }
 
-TEST_F(MailTest, LettersWaitForTheirReaderAndRunOutInTheOpenList) {
+TEST_F(MailTest, LettersExpireWhileTheListIsOpen) {
     Join();
     Wait(5);
     Send({{GOLD, 0, 5}, {GOLD, 0, 7}, {GOLD, 0, 9}});
@@ -109,7 +109,7 @@ TEST_F(MailTest, LettersWaitForTheirReaderAndRunOutInTheOpenList) {
     EXPECT_EQ(Own().Gold(), 5);
 }
 
-TEST_F(MailTest, PagesPointsAndTickets) {
+TEST_F(MailTest, MailboxHasPagesPointsAndTickets) {
     Join();
     Wait(5);
     std::vector<GiftData> many(13, GiftData(GOLD, 0, 1));
@@ -146,7 +146,7 @@ TEST_F(MailTest, PagesPointsAndTickets) {
     EXPECT_EQ(Count(1002), swords + 1);
 }
 
-TEST_F(MailTest, AFingerOnALetterPullsTheListAndNewMailWaitsAboveIt) {
+TEST_F(MailTest, ListScrollsAndKeepsItsPlaceWhenMailArrives) {
     Join();
     Wait(5);
     Send(std::vector<GiftData>(10, GiftData(GOLD, 0, 1)));
@@ -188,7 +188,7 @@ TEST_F(MailTest, AFingerOnALetterPullsTheListAndNewMailWaitsAboveIt) {
     EXPECT_EQ(area->Value(), readNow);
 }
 
-TEST_F(MailTest, WhatAFriendSendsComesIntoTheOpenList) {
+TEST_F(MailTest, FriendsGiftAppearsInTheOpenMailbox) {
     Join();
     FieldBot isa(server, {.name = "Isa"});
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa.cid); });
@@ -203,7 +203,7 @@ TEST_F(MailTest, WhatAFriendSendsComesIntoTheOpenList) {
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 1);
 }
 
-TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
+TEST_F(MailTest, LettersWithoutRoomStayAndLeadToTheBag) {
     Join();
     Wait(5);
     FillTheBag();
@@ -240,7 +240,7 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     WaitFor("Default");
 }
 
-TEST_F(MailTest, AFullMailboxIsToldInAHurry) {
+TEST_F(MailTest, ManyClaimedItemsAreShownQuickly) {
     Join({.more = [](::User&, OwnedCharacter& own) { own.openedSlots = 160; }});
     Wait(5);
     Send(std::vector<GiftData>(160, GiftData(ITEM, Sword, 1)));
@@ -280,7 +280,7 @@ TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
     EXPECT_EQ(house->furnitureInvenDataList->at(0)->furniData->furni_id, rug);
 }
 
-TEST_F(MailTest, TheListOfWhatHasNoRoomLeadsToThePetsAndTheHouse) {
+TEST_F(MailTest, NoRoomListLeadsToPetsAndHouse) {
     Join({.level = 60});
     Wait(5);
     FillTheBag();
@@ -304,7 +304,7 @@ TEST_F(MailTest, TheListOfWhatHasNoRoomLeadsToThePetsAndTheHouse) {
     EXPECT_TRUE(UntilScene(GameScene::House));
 }
 
-TEST_F(MailTest, TheNoticeAddsUpWhatIsAlike) {
+TEST_F(MailTest, NoticeAddsUpEqualItems) {
     Join();
     std::vector<Record> goods;
     OnServer([&](::User& user) {

@@ -55,7 +55,7 @@ TEST_F(GiftsTest, EachKindHasItsNameContentsAndIcon) {
     }
 }
 
-TEST(DiamondIconsTest, GoByCollectionAndEdition) {
+TEST(DiamondIconsTest, DependOnCollectionAndEdition) {
     using namespace CommonUtil;
     EXPECT_EQ(GetDiaSpriteName(IconCollectionType::Package, ProjectType::Tessary_JPN), "tab_1");
     EXPECT_EQ(GetBlueDiaSpriteName(IconCollectionType::Package, ProjectType::Tessary_JPN), "");

@@ -15,7 +15,7 @@ using enum E_GIFT_TYPE;
 class GivingTest : public FieldTest {
 protected:
     static constexpr int Potion = 3001, Jelly = 4001, Sword = 1001, StackOfPotions = 99;
-    /// Gives these on the server, and lets the client handle the server's message about them.
+    /// Gives the player these gifts on the server, and lets the client handle the message about them.
     void Give(const std::vector<GiftData>& gifts) {
         Record message = Keys({});
         OnServer([&](::User& user) { message->PutGSArray("1", Pay(user, gifts)); });
@@ -35,7 +35,7 @@ protected:
     }
 };
 
-TEST_F(GivingTest, WhatIsGivenStandsTheSameOnBothSides) {
+TEST_F(GivingTest, GiftsAreTheSameOnClientAndServer) {
     Join({.gold = 100});
     const int before = Own().CharItemInfo.GetUserItemCount(Potion);
     Give({{ITEM, Potion, StackOfPotions + 2}, {ITEM, Sword, 2}, {GOLD, 0, 50}, {HP_POTION, 0, 3}, {BLUE_DIA, 0, 7}});
@@ -55,7 +55,7 @@ TEST_F(GivingTest, WhatIsGivenStandsTheSameOnBothSides) {
     });
 }
 
-TEST_F(GivingTest, WhatAFullBagHasNoRoomForIsMailedWithItsBadge) {
+TEST_F(GivingTest, GiftsAreMailedIfTheBagIsFull) {
     Join({.items = {{Potion, 10}}});
     const int before = Own().CharItemInfo.GetUserItemCount(Potion);
     FillTheBag();
@@ -68,7 +68,7 @@ TEST_F(GivingTest, WhatAFullBagHasNoRoomForIsMailedWithItsBadge) {
     EXPECT_THAT(letters[0].seq, Ne(letters[1].seq));
 }
 
-TEST_F(GivingTest, AMonstersDropIsMailedToo) {
+TEST_F(GivingTest, DroppedItemsAreMailedToo) {
     Join({.map = 102});
     FillTheBag();
     OnServer([](::User& user) {

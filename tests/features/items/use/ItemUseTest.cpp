@@ -49,7 +49,7 @@ protected:
     int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
 };
 
-TEST_F(ItemUseTest, BothItemsAreUsedUpOnceTheAnswerIsApplied) {
+TEST_F(ItemUseTest, ItemsAreUsedUpWhenTheReplyArrives) {
     const auto use = Handler(Box);
     int consumed = 0, countThen = 0;
     Own().CharItemInfo.OnConsume.Add(nullptr, [&] {
@@ -75,7 +75,7 @@ TEST_F(ItemUseTest, BothItemsAreUsedUpOnceTheAnswerIsApplied) {
     EXPECT_EQ(use->exceptions, 1);
 }
 
-TEST_F(ItemUseTest, ARequestKeepsItsOwnKey) {
+TEST_F(ItemUseTest, RequestKeepsItsOwnKey) {
     const auto use = Handler(Box);
     use->Use(Item(Key));
     use->Use(Item(Seed)); // not sent, as another request is still waiting for its answer
@@ -85,7 +85,7 @@ TEST_F(ItemUseTest, ARequestKeepsItsOwnKey) {
     EXPECT_EQ(Count(Box), 2);
 }
 
-TEST_F(ItemUseTest, ARefusalTakesNothingAndAnUnreadableAnswerStillTakesThePiece) {
+TEST_F(ItemUseTest, RefusalUsesUpNothingButUnreadableReplyDoes) {
     const auto use = Handler(Box);
     Answer(ResultCode::BUY_LIMITED);
     use->Use();
@@ -116,7 +116,7 @@ protected:
     }
 };
 
-TEST_F(GiftSlotTest, EachKindShowsInItsOwnSlotAndOneWithoutASlotShowsNothing) {
+TEST_F(GiftSlotTest, EachKindOfGiftHasItsOwnSlot) {
     using enum E_GIFT_TYPE;
     AllowError("pet slot");
     const Json json =

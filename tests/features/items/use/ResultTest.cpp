@@ -5,7 +5,7 @@
 
 class ResultTest : public FieldTest {};
 
-TEST_F(ResultTest, WhatABoxHeldIsShownUntilItsButtonIsTouched) {
+TEST_F(ResultTest, BoxContentsAreShownUntilConfirmed) {
     Join({.items = {{1002}}});
     Wait(5);
     int closed = 0;

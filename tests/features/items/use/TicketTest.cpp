@@ -11,7 +11,7 @@ class TicketTest : public FieldTest {
 protected:
     static constexpr int Ticket = 3214, IronSword = 1002, Staff = 1011, StrawHat = 2201;
     int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
-    /// The slot at this position in the list.
+    /// Returns the slot at this position in the list.
     static Ref<SceneObject> Choice(size_t index) {
         std::vector<Ref<CommonSlot>> slots;
         for (const auto& slot : Scene::FindAll<CommonSlot>())
@@ -24,7 +24,7 @@ protected:
     }
 };
 
-TEST_F(TicketTest, OneOfItsRewardsIsChosen) {
+TEST_F(TicketTest, PlayerChoosesOneReward) {
     Join({.job = 2, .level = 10, .items = {{Ticket, 2}}});
     Wait(5);
     const auto use = [&] {
@@ -65,7 +65,7 @@ TEST_F(TicketTest, OneOfItsRewardsIsChosen) {
     EXPECT_EQ(std::pair(Count(Staff), Count(Ticket)), std::pair(1, 0));
 }
 
-TEST_F(TicketTest, ItOffersAWeaponToEachJob) {
+TEST_F(TicketTest, TicketOffersAWeaponForEachJob) {
     Join();
     std::vector<int> offered;
     Protocol::REQUEST_TICKET_CHOICE_LIST->Send(Keys({{"1", Ticket}}), [&](bool, const auto& reply, const ResultCode*) {

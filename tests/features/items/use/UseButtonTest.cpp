@@ -32,7 +32,7 @@ protected:
     std::vector<std::shared_ptr<ItemGameData>> kinds;
 };
 
-TEST_F(UseButtonTest, EachKindAsksExplainsOrIsUsed) {
+TEST_F(UseButtonTest, ItemsAreUsedOrAskForConfirmation) {
     using enum ItemBaseType;
     Join({.name = "Rowan"});
     Wait(5);
@@ -70,11 +70,12 @@ TEST_F(UseButtonTest, EachKindAsksExplainsOrIsUsed) {
     WaitFor("social motion");
 }
 
-TEST_F(UseButtonTest, TheOthersLeadFromTheBagToAWindowOfTheirOwn) {
+TEST_F(UseButtonTest, SomeItemsOpenTheirOwnWindow) {
     using T = UIControlType;
     const std::pair<int, const T*> cases[] = {
         {3002, T::GAME_POPUP_TRESUREBOX},         {3421, T::COMMON_POPUP_YESorNO_NORMAL}, // a title
-        {3241, T::COMMON_POPUP_YES_NORMAL},       {3242, T::COMMON_POPUP_YES_NORMAL},     // while some entries are left
+        // The next four show only a message, as some entries are left.
+        {3241, T::COMMON_POPUP_YES_NORMAL},       {3242, T::COMMON_POPUP_YES_NORMAL},
         {3243, T::COMMON_POPUP_YES_NORMAL},       {3244, T::COMMON_POPUP_YES_NORMAL},
         {3307, T::GAME_POPUP_RESET_GRIDING_ITEM}, {3213, T::GAME_POPUP_RANDOM_ITEM},
         {3212, T::GAME_POPUP_RANDOM_ITEM},        {3422, T::COMMON_POPUP_YESorNO_NORMAL}, // hot time
@@ -103,7 +104,7 @@ TEST_F(UseButtonTest, TheOthersLeadFromTheBagToAWindowOfTheirOwn) {
     }
 }
 
-TEST_F(UseButtonTest, NewEntriesComeOnceNoneIsLeft) {
+TEST_F(UseButtonTest, TicketsRestoreEntriesWhenNoneAreLeft) {
     constexpr int trialPass = 3241, towerPass = 3242;
     Join({.job = 2, .level = 30, .items = {{trialPass, 1}, {towerPass, 1}}});
     Wait(8);

@@ -11,7 +11,7 @@
 #include "user/account/Gains.h"
 #include "user/badges/InducingObject.h"
 
-/// Items that are used up, with the sample server's answers.
+/// Uses consumable items, and checks the effect on the client and on the sample server.
 class UsedUpTest : public BagUserTest {
 protected:
     static constexpr int Chest = 3002, GoldKey = 3201, BronzeKey = 3203, Tonic = 3204, Manual = 3205, Forgetting = 3206,
@@ -22,7 +22,7 @@ protected:
              ++i, Wait(0.6))
             TryTap("TouchButton");
     }
-    /// Client and server must have gained the same.
+    /// Client and server must have the same gold, experience and items.
     void ExpectTheSameOnTheServer() {
         OnServer([&](::User& user) {
             const OwnedCharacter& own = PlayedBy(user);
@@ -39,7 +39,7 @@ protected:
     }
 };
 
-TEST_F(UsedUpTest, AChestIsOpenedWithTheKeyOfItsChoice) {
+TEST_F(UsedUpTest, ChestOpensWithTheChosenKey) {
     Join({.level = 5, .items = {{Chest, 2}, {GoldKey, 1}, {BronzeKey, 2}}});
     Wait(5);
     Use(Chest);
@@ -61,7 +61,7 @@ TEST_F(UsedUpTest, AChestIsOpenedWithTheKeyOfItsChoice) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(UsedUpTest, AfterOneStackOfChestsComesTheNext) {
+TEST_F(UsedUpTest, NextStackOfChestsIsUsedAutomatically) {
     Join({.level = 5, .items = {{Chest, 1}, {Chest, 1}, {BronzeKey, 2}}});
     Wait(5);
     Use(Chest);
@@ -75,7 +75,7 @@ TEST_F(UsedUpTest, AfterOneStackOfChestsComesTheNext) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(UsedUpTest, AChestsDetailsCountOneThatComesMeanwhile) {
+TEST_F(UsedUpTest, ChestDetailsCountNewChests) {
     Join({.level = 5, .items = {{Chest, 3}}});
     Wait(5);
     Use(Chest);
@@ -92,7 +92,7 @@ TEST_F(UsedUpTest, AChestsDetailsCountOneThatComesMeanwhile) {
     Picture("chest-details");
 }
 
-TEST_F(UsedUpTest, BagsAndParcelsGiveWhatTheyHold) {
+TEST_F(UsedUpTest, BagsAndParcelsGiveTheirContents) {
     Join({.items = {{LuckyBag, 2}, {Parcel, 1}}});
     Use(LuckyBag);
     SeeWhatItHeld();
@@ -102,7 +102,7 @@ TEST_F(UsedUpTest, BagsAndParcelsGiveWhatTheyHold) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(UsedUpTest, TheSmithsBundleHoldsAWeaponOfOnesOwnTrade) {
+TEST_F(UsedUpTest, WeaponBundleSuitsThePlayersJob) {
     constexpr int bundle = 3622, bow = 1064;
     Join({.job = 4, .level = 2, .items = {{bundle, 1}}});
     Use(bundle);
@@ -111,7 +111,7 @@ TEST_F(UsedUpTest, TheSmithsBundleHoldsAWeaponOfOnesOwnTrade) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(UsedUpTest, AWeaponAmongThePrizesSuitsEachJob) {
+TEST_F(UsedUpTest, PrizeWeaponsSuitEachJob) {
     Join();
     OnServer([](::User& user) {
         const auto& items = SampleTable<&ItemData_DB::item_id>("ItemData");
@@ -128,7 +128,7 @@ TEST_F(UsedUpTest, AWeaponAmongThePrizesSuitsEachJob) {
     });
 }
 
-TEST_F(UsedUpTest, WhatAFullBagCannotTakeWaitsInTheMailbox) {
+TEST_F(UsedUpTest, ContentsAreMailedIfTheBagIsFull) {
     constexpr int sword = 1001, twig = 4002;
     std::vector<Hero::Item> items(40, {sword});
     items.push_back({Parcel, 2});
@@ -144,7 +144,7 @@ TEST_F(UsedUpTest, WhatAFullBagCannotTakeWaitsInTheMailbox) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(UsedUpTest, EachWorksOnItsUserOnce) {
+TEST_F(UsedUpTest, EachItemHasItsEffectOnce) {
     Join({.job = 2, .level = 10, .items = {{Tonic, 1}, {Manual, 1}, {Forgetting, 1}, {BluePouch, 1}, {Soup, 2}}});
     Wait(5);
     const auto skills = SkillTreeManager::Instance();
@@ -185,7 +185,7 @@ TEST_F(UsedUpTest, EachWorksOnItsUserOnce) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(UsedUpTest, AHastySecondTapWastesNone) {
+TEST_F(UsedUpTest, DoubleTapUsesOnlyOneItem) {
     Join({.level = 10, .items = {{Tonic, 3}}});
     Wait(5);
     Use(Tonic);
@@ -206,7 +206,7 @@ TEST_F(UsedUpTest, AHastySecondTapWastesNone) {
     ExpectTheSameOnTheServer();
 }
 
-TEST_F(UsedUpTest, AScrollTakesItsReaderOutOfTheBag) {
+TEST_F(UsedUpTest, ScrollTeleportsAndClosesTheBag) {
     constexpr int scroll = 3102, town = 101, meadow = 102;
     Join({.level = 10, .map = meadow, .items = {{scroll, 2}}});
     Wait(5);
@@ -236,7 +236,7 @@ TEST_F(UsedUpTest, TheBagCountsDownToTheNextMeal) {
     EXPECT_THAT(left(), testing::Not(testing::HasSubstr(" s"))) << "the character can eat again";
 }
 
-TEST_F(UsedUpTest, TheMainCharacterChangesOnlyForAnother) {
+TEST_F(UsedUpTest, MainCharacterChangesOnlyToAnother) {
     Join({.items = {{Head, 1}}});
     const auto account = AccountDataManager::Instance();
     Use(Head);
@@ -246,7 +246,7 @@ TEST_F(UsedUpTest, TheMainCharacterChangesOnlyForAnother) {
     EXPECT_EQ(account->MainCharCID, Own().CID);
 }
 
-TEST_F(UsedUpTest, ChanceGivesAHairThatIsKeptOrNot) {
+TEST_F(UsedUpTest, RandomHairCanBeKeptOrDeclined) {
     constexpr int haircut = 3212, cap = 2001, hat = 2221;
     Join({.level = 10, .items = {{haircut, 3}, {cap, 1, ITEM_POS::HELMET}, {hat, 1, ITEM_POS::C_HELMET}}});
     FieldBot isa(server, {.name = "Isa"});
@@ -273,7 +273,7 @@ TEST_F(UsedUpTest, ChanceGivesAHairThatIsKeptOrNot) {
     Wait(0.5);
     LoseConnection();
     UntilPlaying(101);
-    WaitFor("this one is lost"); // the question is asked again
+    WaitFor("this one is lost"); // the popup opens again
     Tap("Keep it");
     Wait(0.5);
     EXPECT_NE(Own().Hair(), before);

@@ -93,7 +93,7 @@ protected:
     int number = 0;
 };
 
-/// With the phone in landscape and in portrait.
+/// Tests each guide twice: with the phone in landscape and in portrait.
 struct HeldGuideTest : GuideTest, testing::WithParamInterface<bool> {
     void Begin(const Hero& hero) {
         GuideTest::Begin(hero);
@@ -105,7 +105,7 @@ struct HeldGuideTest : GuideTest, testing::WithParamInterface<bool> {
 };
 INSTANTIATE_TEST_SUITE_P(, HeldGuideTest, testing::Bool());
 
-TEST_P(HeldGuideTest, ExplainsWindowsOfTheMenu) {
+TEST_P(HeldGuideTest, ExplainsMenuWindows) {
     Begin({.level = 20});
     Play(Guide::Achieve, "achievements", Window(Type::GAME_POPUP_ACHIEVEMENT));
     Play(Guide::PetBook, "petbook", Window(Type::GAME_POPUP_BOOK_SELECT));
@@ -115,7 +115,7 @@ TEST_P(HeldGuideTest, ExplainsWindowsOfTheMenu) {
     Play(Guide::HotTime, "hottime", Window(Type::GAME_POPUP_FIELD_HOT_TIME));
 }
 
-TEST_F(GuideTest, ComesAloneToTheBooks) {
+TEST_F(GuideTest, BookGuidesStartOneAtATime) {
     Begin({.level = 20});
     for (const auto& open : {Window(Type::GAME_POPUP_BOOK_SELECT), Group(MenuItemType::BookMenu)}) {
         open();
@@ -131,7 +131,7 @@ TEST_F(GuideTest, ComesAloneToTheBooks) {
     EXPECT_TRUE(Tutorial().IsDone(Guide::PetBook) && Tutorial().IsDone(Guide::MonsterBook));
 }
 
-TEST_F(GuideTest, TellsOfAPartThatWasRenamed) {
+TEST_F(GuideTest, LogsAnErrorIfItsTargetWasRenamed) {
     ExpectError("A guide explains Tabs, which");
     Begin({.level = 20});
     const auto window = OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);
@@ -141,7 +141,7 @@ TEST_F(GuideTest, TellsOfAPartThatWasRenamed) {
     Follow(Guide::Achieve, "renamed");
 }
 
-TEST_F(GuideTest, IsNotBrokenOffByTheBackKey) {
+TEST_F(GuideTest, BackKeyDoesNotEndTheGuide) {
     Begin({.level = 20});
     const auto window = OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);
     Wait(0.5);
@@ -157,7 +157,7 @@ TEST_F(GuideTest, IsNotBrokenOffByTheBackKey) {
     Follow(Guide::Achieve, "back-key");
 }
 
-TEST_F(GuideTest, ComesAgainAfterALostConnection) {
+TEST_F(GuideTest, StartsAgainAfterALostConnection) {
     Begin({.level = 20});
     for (int time = 0; time < 2; time++) {
         Window_Item_Inventory::Open(false, 0, true);
@@ -170,13 +170,13 @@ TEST_F(GuideTest, ComesAgainAfterALostConnection) {
     }
 }
 
-TEST_P(HeldGuideTest, LeadsThroughTheDungeonsAndTheArena) {
+TEST_P(HeldGuideTest, ExplainsDungeonsAndTheArena) {
     Begin({.level = 20});
     Play(Guide::Dungeon, "dungeons", Group(MenuItemType::DungeonMenu));
     Play(Guide::PVP, "arena", Window(Type::WINDOW_PVP_MAIN));
 }
 
-TEST_P(HeldGuideTest, TeachesWhatCanBeImproved) {
+TEST_P(HeldGuideTest, ExplainsHowToImproveItemsAndPets) {
     Begin(Veteran());
     Play(Guide::ItemInventory, "bag", [] { Window_Item_Inventory::Open(false, 0, true); });
     Play(Guide::ItemUpgrade, "upgrade", Page(Type::WINDOW_ITEM, "Upgrade"));
@@ -187,7 +187,7 @@ TEST_P(HeldGuideTest, TeachesWhatCanBeImproved) {
     Play(Guide::DailyQuest, "daily", [] { OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1)); });
 }
 
-TEST_F(GuideTest, ComesToNobodyWhoHasUsedTheWindow) {
+TEST_F(GuideTest, DoesNotStartForAWindowAlreadyUsed) {
     Begin({.level = 5, .map = 102}); // a map with monsters, where no guide starts
     const auto useBoth = [this] {
         Tap("Bag");
@@ -205,7 +205,7 @@ TEST_F(GuideTest, ComesToNobodyWhoHasUsedTheWindow) {
 }
 
 /// The window about the new level covers the guide's dialog until the guide has ended.
-TEST_F(GuideTest, GoesOnUnderThePanelOfANewLevel) {
+TEST_F(GuideTest, ContinuesBehindTheLevelUpWindow) {
     Begin({.level = 5});
     Tap("Bag");
     WaitFor("Next");
@@ -214,7 +214,7 @@ TEST_F(GuideTest, GoesOnUnderThePanelOfANewLevel) {
     Follow(Guide::ItemInventory, "new-level");
 }
 
-TEST_F(GuideTest, BringsPlayersTogether) {
+TEST_F(GuideTest, ExplainsFriendsAndParties) {
     Begin({.level = 20});
     Play(Guide::Friend, "friends", Window(Type::GAME_POPUP_FRIEND));
     Play(Guide::Party, "party", [] {
@@ -224,7 +224,7 @@ TEST_F(GuideTest, BringsPlayersTogether) {
     });
 }
 
-TEST_F(GuideTest, ShowsTheBeautyShop) {
+TEST_F(GuideTest, ExplainsTheBeautyShop) {
     Begin(Veteran());
     OrvaneUIManager::OpenUIControl(Type::WINDOW_BEAUTY_SHOP);
     Wait(1);
@@ -247,7 +247,7 @@ protected:
     }
 };
 
-TEST_F(StoryGuideTest, LeadsToTheSellerOfHousesAndHome) {
+TEST_F(StoryGuideTest, LeadsToTheHouseSellerAndHome) {
     TakeQuestAfter(8025, {.level = 20, .gold = 5000});
     Follow(Guide::Housing, "housing");
     EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::House);
@@ -268,7 +268,7 @@ struct HouseForDiamonds {
 };
 
 /// If the player refuses the price, the guide ends in the shop, and will start again later.
-TEST_F(StoryGuideTest, AHouseForDiamondsMayBeDeclined) {
+TEST_F(StoryGuideTest, HouseForDiamondsCanBeDeclined) {
     TakeQuestAfter(8025, {.level = 20});
     const HouseForDiamonds costsDiamonds;
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 100; });
@@ -295,7 +295,7 @@ TEST_F(StoryGuideTest, AHouseForDiamondsMayBeDeclined) {
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 50);
 }
 
-TEST_F(StoryGuideTest, LetsGoOfWhoIsKeptFromTheSeller) {
+TEST_F(StoryGuideTest, EndsIfThePlayerCannotReachTheSeller) {
     TakeQuestAfter(8025, {.level = 20, .gold = 5000});
     const auto isWalking = [] { return !Me().playerAI->IsIdle(); };
     FollowUntil("housing-halfway", isWalking);
@@ -308,14 +308,14 @@ TEST_F(StoryGuideTest, LetsGoOfWhoIsKeptFromTheSeller) {
         << "the guide must start again later";
 }
 
-TEST_F(StoryGuideTest, WaitsForWhoCannotBuyAHouseYet) {
+TEST_F(StoryGuideTest, WaitsUntilThePlayerCanAffordAHouse) {
     TakeQuestAfter(8025, {.level = 20, .gold = 10});
     EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
     EXPECT_FALSE(Tutorial().GetGuideTutoStepProcess(static_cast<int>(Guide::Housing)));
     EXPECT_EQ(WhyNot("Jump"), "");
 }
 
-TEST_F(StoryGuideTest, TellsHowToGrowForAQuestThatIsTooHard) {
+TEST_F(StoryGuideTest, ExplainsHowToLevelUpForAHardQuest) {
     UserGameSettings::SetIsProcessQuestAuto(true); // this would open the same window as the guide
     TakeQuestAfter(8003, {.level = 2});
     CharacterQuestInfo& quests = Own().CharQuestInfo;
@@ -324,14 +324,14 @@ TEST_F(StoryGuideTest, TellsHowToGrowForAQuestThatIsTooHard) {
     Follow(Guide::FirstLevelLimitMainQuest, "toohard");
 }
 
-TEST_F(GuideTest, HoldsNobodyAmidMonsters) {
+TEST_F(GuideTest, DoesNotStartNearMonsters) {
     Begin({.level = 5, .map = 102});
     Tap("Bag");
     Wait(1);
     EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
 }
 
-TEST_F(GuideTest, HoldsNobodyInADuel) {
+TEST_F(GuideTest, DoesNotStartDuringADuel) {
     Begin({.level = 20});
     FieldBot isa(server, {.name = "Isa", .level = 20});
     Wait(0.5);
@@ -357,7 +357,7 @@ TEST_F(GuideTest, HoldsNobodyInADuel) {
     EXPECT_EQ(WhyNot("Attack"), "");
 }
 
-TEST_F(StoryGuideTest, HoldsNobodyAmidMonsters) {
+TEST_F(StoryGuideTest, DoesNotStartNearMonsters) {
     TakeQuestAfter(8003, {.level = 2, .map = 102});
     EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
     EXPECT_EQ(WhyNot("Jump"), "");
@@ -367,7 +367,7 @@ TEST_F(StoryGuideTest, HoldsNobodyAmidMonsters) {
     Follow(Guide::FirstLevelLimitMainQuest, "toohard-home");
 }
 
-TEST_F(GuideTest, TeachesNobodyWhatHeHasDoneAlready) {
+TEST_F(GuideTest, DoesNotStartForAFeatureAlreadyUsed) {
     Begin({.level = 20});
     AchieveDataManager::Instance()->ItemUpgradeCheck();
     Page(Type::WINDOW_ITEM, "Upgrade")();
@@ -376,7 +376,7 @@ TEST_F(GuideTest, TeachesNobodyWhatHeHasDoneAlready) {
     EXPECT_TRUE(Tutorial().IsDone(Guide::ItemUpgrade));
 }
 
-TEST_F(GuideTest, IsRememberedPastTheListOfCharacters) {
+TEST_F(GuideTest, IsRememberedAfterTheCharacterSelection) {
     Begin({.level = 20, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
     Tutorial().ForceGuideTutoSetting(static_cast<int>(Guide::Achieve), true);
     PlayInstead(Listed(Own().CID));
@@ -384,7 +384,7 @@ TEST_F(GuideTest, IsRememberedPastTheListOfCharacters) {
     EXPECT_TRUE(Tutorial().IsDone(Guide::Achieve));
 }
 
-TEST_F(GuideTest, ComesAgainIfItWasInterrupted) {
+TEST_F(GuideTest, StartsAgainIfInterrupted) {
     Begin({.level = 20});
     OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);
     Wait(0.5);

@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(OpenContentsTest, AFeatureOpensWithItsLevelAndItsButtonShowsIt) {
+TEST_F(OpenContentsTest, FeaturesAndTheirButtonsUnlockWithTheLevel) {
     JoinWithButtons({.level = 9});
     for (const Guide open : {Guide::Friend, Guide::Achieve, Guide::PetBook, Guide::MonsterBook, Guide::DailyQuest}) {
         EXPECT_TRUE(Tutorial().GetOpenContents(open, false)) << static_cast<int>(open);
@@ -56,12 +56,12 @@ TEST_F(OpenContentsTest, AFeatureOpensWithItsLevelAndItsButtonShowsIt) {
     EXPECT_TRUE(Sees("Party")) << "the level for parties was skipped by this level-up";
 }
 
-TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItsLevelsOpen) {
+TEST_F(OpenContentsTest, LevelUpAnnouncesNewFeatures) {
     picturesShowNotices = true;
     Join({.level = 7});
     *TutorialSetting::withoutGuides = false;
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 10, Own().EXP(), 0);
-    Wait(5); // after the map's name
+    Wait(5); // the level-up window waits until the map's name has disappeared
     WaitFor("Level up!");
     Wait(8); // until this window closes
     WaitFor("Something new is open to you:");
@@ -74,7 +74,7 @@ TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItsLevelsOpen) {
     EXPECT_TRUE(IsMenuMarked());
 }
 
-TEST_F(OpenContentsTest, TheMenuPointsAtNothingAmidMonsters) {
+TEST_F(OpenContentsTest, MenuIsNotMarkedNearMonsters) {
     Join({.level = 9, .map = 102});
     *TutorialSetting::withoutGuides = false;
     Tutorial().ResetGuideTutorialExistEffect();
@@ -86,7 +86,7 @@ TEST_F(OpenContentsTest, TheMenuPointsAtNothingAmidMonsters) {
     EXPECT_TRUE(IsMenuMarked());
 }
 
-TEST_F(OpenContentsTest, TheMenuPointsAtWhatIsNew) {
+TEST_F(OpenContentsTest, MenuIsMarkedForNewFeatures) {
     Join({.level = 9});
     EXPECT_FALSE(IsMenuMarked());
     *TutorialSetting::withoutGuides = false;

@@ -15,7 +15,7 @@
 
 namespace {
 
-/// The dream of a new character.
+/// The prologue, in which a new character dreams.
 class PrologueTest : public TutorialPlayer {
 protected:
     void Dream(Hero hero) {
@@ -141,7 +141,7 @@ protected:
 struct EachJob : WholePrologueTest, testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(, EachJob, testing::Range(1, 5));
 
-TEST_P(EachJob, WinsAndWakesUpInTheField) {
+TEST_P(EachJob, CanWinAndWakeUpInTheField) {
     takesPictures = GetParam() == 1;
     ASSERT_NO_FATAL_FAILURE(Dream({.job = static_cast<uint8_t>(GetParam())}));
     EXPECT_EQ(Own().PrimaryWeapon(), 1650 + GetParam());
@@ -174,7 +174,7 @@ TEST_P(EachLesson, CanBeSkipped) {
 }
 
 /// Players who pause or keep tapping must still get to the lesson about skills.
-TEST_F(WholePrologueTest, SlowAndHastyFightersComeToTheSkills) {
+TEST_F(WholePrologueTest, SlowAndFastPlayersReachTheSkillLesson) {
     ASSERT_NO_FATAL_FAILURE(Dream({.job = 3}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(Attacking));
     Tap("Attack");
@@ -191,7 +191,7 @@ TEST_F(WholePrologueTest, SlowAndHastyFightersComeToTheSkills) {
 struct HeldButton : WholePrologueTest, testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(, HeldButton, testing::Range(1, 5));
 
-TEST_P(HeldButton, StrikesOnAndOn) {
+TEST_P(HeldButton, KeepsAttacking) {
     ASSERT_NO_FATAL_FAILURE(Dream({.job = static_cast<uint8_t>(GetParam())}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(Attacking));
     Hold("Attack", 3);
@@ -199,7 +199,7 @@ TEST_P(HeldButton, StrikesOnAndOn) {
 }
 
 /// During the break the controls are locked, but an attack may still be in progress.
-TEST_F(WholePrologueTest, ALastBlowInTheBreakWinsTheFight) {
+TEST_F(WholePrologueTest, HitDuringTheBreakCanWinTheFight) {
     ASSERT_NO_FATAL_FAILURE(Dream({}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(Attacking));
     for (int i = 0; i < 60 && King()->monsterHealth->HpPercent() > 0.5f; i++) {
@@ -218,7 +218,7 @@ TEST_F(WholePrologueTest, ALastBlowInTheBreakWinsTheFight) {
     ExpectAwake();
 }
 
-TEST_F(WholePrologueTest, WhoStopsBeforeTheFirstStepsDoesntDreamAgain) {
+TEST_F(WholePrologueTest, SkippedPrologueIsNotRepeated) {
     ASSERT_NO_FATAL_FAILURE(Dream({}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(Walking));
     Tap("battleTutorialSkipButton");
@@ -235,8 +235,8 @@ TEST_F(WholePrologueTest, WhoStopsBeforeTheFirstStepsDoesntDreamAgain) {
     EXPECT_FALSE(GameScene_Tutorial::IsOver(hero)) << "on that server, the same id belongs to another character";
 }
 
-/// The dream has no room on the server to return to.
-TEST_F(WholePrologueTest, ALostConnectionLeadsToTheTitleAndANewDream) {
+/// The server has no room for the dream, so a reconnect can't return to it.
+TEST_F(WholePrologueTest, LostConnectionRestartsThePrologue) {
     ASSERT_NO_FATAL_FAILURE(Dream({}));
     ASSERT_NO_FATAL_FAILURE(PlayTo(Jumping));
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
