@@ -5,7 +5,7 @@
 
 namespace Persistence {
 
-/// This includes renamed fields and types.
+/// Logs a field or type that this server doesn't have, perhaps because it was renamed.
 static void TellOfStranger(const std::string& name) {
     PlatformLog::Warning("Server: nobody knows what " + name + " of the saved world was");
 }
@@ -106,7 +106,8 @@ Json World::Saved() const {
 }
 
 void World::Restore(const Json& saved) {
-    // If the system's clock was set back, it is behind the last run; once it is correct again, only by minutes.
+    // The world's clock never goes back. If the system's clock was set back, it is far behind the last run; once it is
+    // right again, it is behind by minutes at most.
     constexpr long long minutes = 10 * 60'000;
     const long long behind = std::max<long long>(saved["at"].AsLong() - Now(), 0);
     ahead = behind > minutes ? std::max<long long>(saved["ahead"].AsLong(), behind) : behind;
@@ -126,6 +127,6 @@ void World::Restore(const Json& saved) {
         user.ShowOut("");
     }
     WakeHook::Run(*this);
-    RunTimers(now); // each runs at its own time
+    RunTimers(now); // each timer sees the time at which it was due
     heldAt = held;
 }
