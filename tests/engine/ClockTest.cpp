@@ -15,7 +15,7 @@ struct ClockTest : testing::Test {
     Engine engine;
 };
 
-TEST_F(ClockTest, AHeldFrameIsAsLongAsItWasMadeHoweverSlowTheMachine) {
+TEST_F(ClockTest, HeldClockAdvancesExactlyAsTold) {
     while (Clock::RealTime() < 1e-5) continue;
     Clock::Hold();
     Frame(0.25);
@@ -32,7 +32,7 @@ TEST_F(ClockTest, AFrameCountsAfterWeeksToo) {
     EXPECT_NEAR(Clock::UnscaledTime() - real, 0.01, 1e-6);
 }
 
-TEST_F(ClockTest, NoScaleSpoilsGameTime) {
+TEST_F(ClockTest, InvalidScalesKeepGameTimeFinite) {
     Clock::Hold();
     Frame(0);
     for (const float scale : {0.f, -1.f, NAN, INFINITY}) {

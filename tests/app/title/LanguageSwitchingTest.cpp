@@ -53,7 +53,7 @@ protected:
     Ref<UIToggleLanguage> toggle;
 };
 
-TEST_F(LanguageSwitchingTest, ItemsHearOfAChangeInOrderUntilTheyLeaveOrEnd) {
+TEST_F(LanguageSwitchingTest, ListenersAreNotifiedInOrderUntilRemoved) {
     SetLanguageSetting(1);
     std::string heard;
     std::unique_ptr<Label> third;
@@ -70,7 +70,7 @@ TEST_F(LanguageSwitchingTest, ItemsHearOfAChangeInOrderUntilTheyLeaveOrEnd) {
     EXPECT_EQ(heard, "123" "12" "2");
 }
 
-TEST_F(LanguageSwitchingTest, TheToggleGoesThroughTheEditionsLanguages) {
+TEST_F(LanguageSwitchingTest, ToggleSwitchesThroughTheEditionsLanguages) {
     Edition("Castor_Global");
     SetLanguageSetting(Language::THAI->Key);
     MakeToggle();
@@ -87,7 +87,7 @@ TEST_F(LanguageSwitchingTest, TheToggleGoesThroughTheEditionsLanguages) {
     EXPECT_THAT(errors.Take(), testing::IsEmpty());
 }
 
-TEST_F(LanguageSwitchingTest, TheToggleIsSeenOnlyOnTheMainScreen) {
+TEST_F(LanguageSwitchingTest, ToggleIsVisibleOnlyOnTheMainScreen) {
     Edition("Castor_Global");
     MakeToggle();
     EXPECT_FALSE(ShownIn(TERMS_OF_SERVICE));
@@ -124,7 +124,7 @@ TEST_F(LanguageSwitchingTest, TheToggleForgetsTheTextsOfTheOldLanguage) {
     EXPECT_EQ(shown, "one");
 }
 
-TEST_F(LanguageSwitchingTest, TheListShowsTheLanguagesByPriorityAndOnlyEnabledOnesAreChosen) {
+TEST_F(LanguageSwitchingTest, ListIsSortedByPriorityAndOnlyEnabledLanguagesCanBeChosen) {
     SetLanguageSetting(Language::ENGLISH->Key);
     LanguageSetting setting;
     FromJson(setting, Json::Parse(R"({"languageViewDatas": [
@@ -157,7 +157,7 @@ TEST_F(LanguageSwitchingTest, TheListShowsTheLanguagesByPriorityAndOnlyEnabledOn
     EXPECT_EQ(list->ChildCount(), 3);
 }
 
-TEST_F(LanguageSwitchingTest, ASpriteTakesTheFirstPictureOfItsEdition) {
+TEST_F(LanguageSwitchingTest, SpriteUsesTheFirstPictureForItsEdition) {
     Edition("Tessary_ENG");
     const auto picture = [](std::vector<SpriteLocalizer::ProjectInfo> infos) {
         return Made([&](SceneObject& object) {

@@ -21,7 +21,7 @@ TEST_F(DisplayTest, EachSceneShowsItsWidgets) {
     }
 }
 
-TEST_F(DisplayTest, AFullWindowHidesItUntilItCloses) {
+TEST_F(DisplayTest, FullScreenWindowHidesTheHud) {
     const auto& windowShows = OrvaneUIManager::Instance()->OnWindowUIShowingStateChanged;
     windowShows(true);
     Hud().UpdateSceneDependentUIs(GameScene::Field);
@@ -30,7 +30,7 @@ TEST_F(DisplayTest, AFullWindowHidesItUntilItCloses) {
     EXPECT_TRUE(CanTap("Jump"));
 }
 
-TEST_F(DisplayTest, ItFollowsTheScreenAndTurnsBackWhenItIsTornDown) {
+TEST_F(DisplayTest, HudFollowsTheScreenAndRestoresItsOrientation) {
     UseScreen(2340, 1080);
     Wait(1);
     EXPECT_GT(Hud().GetAnchorPos(HudAnchor::LowerRight).x, 854 / 2 / 7.5f + 5);
@@ -47,7 +47,7 @@ TEST_F(DisplayTest, ItFollowsTheScreenAndTurnsBackWhenItIsTornDown) {
     EXPECT_FALSE(Hud().isBFUIValid || Hud().ScreenUI);
 }
 
-TEST_F(DisplayTest, ARebuildLeavesNothingOfTheOldOne) {
+TEST_F(DisplayTest, RebuildLeavesNoOldObjects) {
     const size_t objects = Hud().Object().Tree(true).size();
     const size_t listeners = DayResetAction().Count();
     Build();

@@ -22,7 +22,7 @@ protected:
     const ::Ref<AccountDataManager> account = AccountDataManager::Instance();
 };
 
-TEST_F(GoodsTest, EachCurrencyLandsInItsOwnBalance) {
+TEST_F(GoodsTest, EachCurrencyIsAddedToItsOwnBalance) {
     account->SetFreeDia(100);
     SkillTreeManager::Instance()->SetSkillEnchantPoint(25);
     for (const auto& [kind, balance, increase] :
@@ -38,7 +38,7 @@ TEST_F(GoodsTest, EachCurrencyLandsInItsOwnBalance) {
     EXPECT_FALSE(SkillEnchantPointGoods(32, 0).NeedRecord());
 }
 
-TEST_F(GoodsTest, ThingsArriveWithoutAFieldDisplay) {
+TEST_F(GoodsTest, ItemsAreReceivedWithoutAHud) {
     me->hp_potion = 3;
     EXPECT_EQ(account->GainMonsterReward(Keys({{"1", U8{5}}, {"h1", 5}, {"4", 600}}))->ToGiftData(),
               GiftData(HP_POTION, 0, 2));
@@ -52,7 +52,7 @@ TEST_F(GoodsTest, ThingsArriveWithoutAFieldDisplay) {
     EXPECT_EQ(bag.GetUserItemByTempKey(9)->m_nGrindingCount, 2);
 }
 
-TEST_F(GoodsTest, MailedAndUnknownGainsChangeNothing) {
+TEST_F(GoodsTest, MailedAndUnknownItemsChangeNothing) {
     for (const auto& [kind, key, id] : {std::tuple(2, "5", 6), {4, "2", 6}, {13, "8", 6}, {11, "5", 0}, {22, "5", 0}}) {
         const Goods goods = account->GainGoods(Keys({{"1", U8(kind)}, {"m", true}, {key, 6}}));
         EXPECT_THAT(std::pair(goods->GetOrvaneGoodsType(), goods->ToGiftData()), Pair(MAIL, GiftData(U8(kind), id, 1)));

@@ -70,7 +70,7 @@ protected:
     }
 };
 
-TEST_F(SignInTest, AnAccountOfTheSocialNetworkLeadsToTheSameHeroOnEveryPhone) {
+TEST_F(SignInTest, SocialNetworkAccountLeadsToTheSameHeroOnEveryPhone) {
     const std::string rowan = SignInBy("Facebook", "rowan");
     EXPECT_EQ(Providers::userIdx(), 1000) << "the server has reported the link";
     EXPECT_EQ(SavedCredentials::GetSavedPrefs(Kind::FACE_BOOK).key, "social-token-of-rowan");
@@ -87,11 +87,11 @@ TEST_F(SignInTest, AnAccountOfTheSocialNetworkLeadsToTheSameHeroOnEveryPhone) {
     EXPECT_EQ(SignInBy("Facebook", "rowan"), rowan);
 }
 
-TEST_F(SignInTest, ARefusedSignInLeadsBackToTheTitle) { ExpectRefusals("Facebook", *phone.social); }
+TEST_F(SignInTest, RefusedSignInReturnsToTheTitle) { ExpectRefusals("Facebook", *phone.social); }
 
-TEST_F(SignInTest, TheGamesPlatformRefusesToo) { ExpectRefusals("Google Play", *phone.games); }
+TEST_F(SignInTest, RefusedGamesPlatformSignInReturnsToTheTitle) { ExpectRefusals("Google Play", *phone.games); }
 
-TEST_F(SignInTest, WithoutTheGamesAppThePlayerIsSentForIt) {
+TEST_F(SignInTest, MissingGamesAppOpensItsStorePage) {
     phone.games->installed = false;
     OpenMainScreen();
     Tap("startBtn");
@@ -125,7 +125,7 @@ class PublisherSignInTest : public SignInTest {
 protected:
     PublisherSignInTest() : SignInTest(ProjectType::Pollworth_TW) {}
 };
-TEST_F(PublisherSignInTest, ItsKitSignsInAndChecksTheServer) {
+TEST_F(PublisherSignInTest, SdkSignsInAndChecksTheServer) {
     ExpectRefusals("", *phone.publisher);
     phone.publisher->serverRefusal = "This server is full";
     OpenMainScreen();
@@ -145,7 +145,7 @@ TEST_F(PublisherSignInTest, ItsKitSignsInAndChecksTheServer) {
     ExpectNoTrace("session-of-rowan");
 }
 
-TEST_F(SignInTest, TheTitleDoesNotWaitForeverForALinkedAccount) {
+TEST_F(SignInTest, TitleDoesntWaitForeverForALinkedAccount) {
     struct Silent : SampleSocialNetwork {
         Promise<> Initialize() override { return {}; }
     };

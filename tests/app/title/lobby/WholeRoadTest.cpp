@@ -13,7 +13,7 @@ protected:
     using DownloadingTest::DownloadingTest;
 };
 
-TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
+TEST_F(WholeRoadTest, NewGuestDownloadsTheGameAndCreatesALastingHero) {
     OpenMainScreen();
     Tap("Touch to start");
     Tap("Play as a guest");
@@ -59,7 +59,7 @@ protected:
     EditionRoadTest() : WholeRoadTest(static_cast<ProjectType>(GetParam())) {}
 };
 
-TEST_P(EditionRoadTest, AGuestDownloadsInItsLanguageAndCreatesAHero) {
+TEST_P(EditionRoadTest, GuestDownloadsTheGameAndCreatesAHero) {
     UserGameSettings::SetLanguageSetting(Project::curProjectInfo()->GetLanguageList().at(0));
     OpenMainScreen();
     Tap("startBtn");

@@ -21,7 +21,7 @@ TEST_F(ButtonsTest, CoolTimesShowSecondsAndThenTenths) {
     }
 }
 
-TEST_F(ButtonsTest, ASkillTakesThePlaceOfThePlus) {
+TEST_F(ButtonsTest, SkillReplacesThePlusOnItsButton) {
     SkillButtonViewLayer& button = Controls().skillButton[3];
     int casts = 0;
     button.OnDown.Add(nullptr, [&] { casts++; });
@@ -57,7 +57,7 @@ TEST_F(ButtonsTest, TheOtherLayoutShowsTheSameState) {
     EXPECT_EQ(Node("Jump")->Get<Kit2dSprite>()->Color(), Color{});
 }
 
-TEST_F(ButtonsTest, AHighlightLastsAfterItsFlashUnlessItIsTurnedOffFirst) {
+TEST_F(ButtonsTest, HighlightStaysOnAfterItsFlashUntilTurnedOff) {
     auto& attack = Controls().attackButton;
     attack.ShowHighlightEffect(true);
     Wait(0.3);
