@@ -7,7 +7,7 @@ namespace Persistence {
 
 /// Logs a field or type that this server doesn't have, perhaps because it was renamed.
 static void TellOfStranger(const std::string& name) {
-    PlatformLog::Warning("Server: nobody knows what " + name + " of the saved world was");
+    PlatformLog::Warning("Server: the saved world contains the unknown " + name);
 }
 
 // Structs
@@ -37,9 +37,9 @@ void Expect(bool isSo) {
 void TellOfLoss(std::string_view what) try {
     throw;
 } catch (const Unlike&) {
-    PlatformLog::Warning("Server: the saved world has another " + std::string(what));
+    PlatformLog::Warning("Server: the saved world has an invalid value for " + std::string(what));
 } catch (const Gone& gone) {
-    PlatformLog::Warning("Server: the saved world has " + gone.what + ", which is no more");
+    PlatformLog::Warning("Server: the saved world refers to " + gone.what + ", which no longer exists");
 }
 
 Gone GoneRow(std::string_view type, int64_t key) { return {std::string(type) + ' ' + std::to_string(key)}; }
@@ -67,7 +67,7 @@ static std::vector<Kind>& Kinds() {
 
 bool Note(const Kind& kind) {
     if (std::ranges::count(Kinds(), kind.name, &Kind::name))
-        throw KeyError("two features remember something as " + std::string(kind.name));
+        throw KeyError("two features save something as " + std::string(kind.name));
     Kinds().push_back(kind);
     return true;
 }

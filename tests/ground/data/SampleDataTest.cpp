@@ -146,7 +146,7 @@ TEST_F(SampleDataTest, TableIsMadeFromText) {
         [&] {
             TextTable::Add(db, "Words", "id | EN text\n---\n1 | a", "EN", {{"x", "2 | b"}, {"y", "2 | c"}});
         },
-        testing::ThrowsMessage<FormatError>("text 2 stands in Words/x and in Words/y"));
+        testing::ThrowsMessage<FormatError>("text 2 is defined in Words/x and in Words/y"));
 }
 
 } // namespace
