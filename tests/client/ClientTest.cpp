@@ -50,7 +50,7 @@ TEST_F(ClientTest, CanBeTappedFromFirstStartToTownWithoutOutput) {
     EXPECT_GT(ground.r, ground.b + 30);
 }
 
-TEST_F(ClientTest, TheFilesOfAnEarlierStartLeadToTheServerOfToday) {
+TEST_F(ClientTest, SavedFilesWorkWithARestartedServer) {
     // Each server has other ports and another certificate, and knows no accounts.
     WriteFile(folder + "/again", "client \"$@\" --saves \"$OWN/saves\"");
     const std::string start = "sample-server sh \"$OWN/again\" --language EN --no-tutorial --frames 1 --taps '";

@@ -23,7 +23,7 @@ TEST_F(ClockTest, HeldClockAdvancesExactlyAsTold) {
     EXPECT_EQ(Clock::Time(), 0.25f);
 }
 
-TEST_F(ClockTest, AFrameCountsAfterWeeksToo) {
+TEST_F(ClockTest, ShortFramesStillCountAfterWeeks) {
     Clock::Hold();
     Frame(3e6);
     const double game = Clock::Time(), real = Clock::UnscaledTime();

@@ -50,7 +50,7 @@ TEST_F(PromiseTest, StepsFollowInTheMomentOfEachResult) {
     payment.Resolve(6); // only the first result counts
     payment.Reject(AbsentError("late"));
     EXPECT_EQ(shop->seen, "bought 11 unlocked ");
-    Buy(Promise<int>::Resolved(1)); // already resolved, so it runs at once
+    Buy(Promise<int>::Resolved(1)); // already resolved, so it runs immediately
     EXPECT_EQ(shop->seen, "bought 11 unlocked bought 3 unlocked ");
 }
 

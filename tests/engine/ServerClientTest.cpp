@@ -277,7 +277,7 @@ TEST_F(ServerClientTest, AServerCannotSpeakForTheClient) {
     EXPECT_EQ(told, (Told{"connected", "reply 1", "lost: unknown"}));
 }
 
-TEST_F(ServerClientTest, AListenerMayEndTheClientOrStopListening) {
+TEST_F(ServerClientTest, ListenerCanEndTheClientOrUnsubscribe) {
     Peer peer(identity, 2, [](Talk& talk) {
         talk.Welcome();
         for (const char* command : {"1", "2", "3"}) talk.Say(Kind::Extension, Reply(command));

@@ -356,7 +356,7 @@ TEST_F(TradesTest, NewSignInShowsTheSamePossessions) {
     });
 }
 
-/// The same for other goods: those of a guild, a couple and a house, honour, points and seeds.
+/// Checks other goods in the same way: those of a guild, a couple and a house, honour, points and seeds.
 TEST_F(TradesTest, NewSignInShowsTheSameGuildRingAndHouse) {
     JoinAsVeteran();
     SettleDown();

@@ -104,7 +104,7 @@ TEST_F(LanguageSwitchingTest, AnEditionWithOneLanguageHasNoToggle) {
     EXPECT_EQ(UserGameSettings::LanguageSetting(), Language::KOREAN->Key);
 }
 
-TEST_F(LanguageSwitchingTest, TheToggleForgetsTheTextsOfTheOldLanguage) {
+TEST_F(LanguageSwitchingTest, ToggleClearsTheTextsOfTheOldLanguage) {
     WriteFile(assets + "/LocalLanguageTable.txt", "1\t하나\tone");
     Edition("Tessary_ENG");
     SetLanguageSetting(1);
@@ -119,7 +119,7 @@ TEST_F(LanguageSwitchingTest, TheToggleForgetsTheTextsOfTheOldLanguage) {
     toggle->button->OnClick();
     EXPECT_FALSE(Preferences::Has("data_LanguageData") || Preferences::Has("data_ScenarioData"));
     EXPECT_TRUE(Preferences::Has("data_ItemData"));
-    // saved at once, as the app may be killed at any time
+    // saved immediately, as the app may be killed at any time
     EXPECT_EQ(Preferences::GetInt("UserSettings_languageSetting"), 2);
     EXPECT_EQ(shown, "one");
 }

@@ -34,7 +34,7 @@ protected:
     TitleTest() : TitleWorld(std::nullopt) {}
     static IntroUI& Title() { return **IntroUIStateData::introUI; }
 
-    // The scenery extends beyond the screen.
+    // Takes a picture without checking the scenery, which extends beyond the screen.
     void Shot(const std::string& name) {
         Wait(0.6);
         Picture("title_" + name, {"Art"});
@@ -383,7 +383,7 @@ TEST_F(EnglishEditionTest, EmailAccountRequiresItsPassword) {
     EXPECT_EQ(SignedIn(), "rowan");
     EXPECT_THAT(SocialNetworkManager::userSocialNetworks(), ElementsAre(ePlatformType::EMAIL));
 
-    OpenMainScreen(); // linked, so there is no warning or question
+    OpenMainScreen(); // linked, so there is no warning or confirmation popup
     Tap("Change account");
     ASSERT_TRUE(UntilShown(SELECT_LOGIN_TYPE));
     Tap("E-mail");

@@ -292,7 +292,7 @@ TEST_F(AutoFightTest, MapChangeOrDeathEndsHunting) {
     EXPECT_THAT(errors, ElementsAre(HasSubstr("캐릭터가 사망"), HasSubstr("MapChange Start")));
 }
 
-TEST_F(AutoFightTest, AMapMayForbidWalkingAndHunting) {
+TEST_F(AutoFightTest, MapCanForbidWalkingAndHunting) {
     EnterMeadow();
     const auto forbid = [](const char* list) {
         FromJson(dynamic_cast<MapSetting&>(*CustomConfig::MapSetting()), Json::Map{{list, Json::List{Meadow}}}, "maps");

@@ -167,7 +167,7 @@ TEST_F(ChatTest, SenderCanBeWhisperedToInvitedAndBlocked) {
     EXPECT_FALSE(isDeaf());
 }
 
-TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
+TEST_F(ChatTest, PortraitScreenFoldsForTheChat) {
     Join(Grown("Arin"));
     Says(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG, "Hello");
     Chat().fixedNotiData = ChatData::System("Welcome to everybody who has just come to our little town!");
@@ -292,7 +292,7 @@ TEST_F(ChatTest, OverlappingBalloonsShowTheLatestSpeakerInFront) {
     Picture("chat_balloons_together");
 }
 
-TEST_F(ChatTest, MegaphonesReachEverybodyAndRest) {
+TEST_F(ChatTest, MegaphonesReachEveryoneAndHaveACooldown) {
     Join({.name = "Arin", .level = 20, .items = {{3401, 3}, {3402, 1}}});
     Isa();
     OpenChat();

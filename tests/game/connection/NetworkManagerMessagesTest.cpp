@@ -115,7 +115,7 @@ TEST_F(NetworkManagerMessagesTest, MapChangeEndsRequestsWhoseRepliesWereDropped)
     };
     Hear(Protocol::REQUEST_CHANGE_DUNGEONROOM, "another server");
     parkOne();
-    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM); // handled at once; without an address, it doesn't change the server
+    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM); // immediately handled; without an address, the server stays
     EXPECT_THAT(Heard(), ElementsAre("another server"));
     EXPECT_TRUE(Protocol::REQUEST_RETURN_TOWN->Send());
     EXPECT_THAT(Heard(), ElementsAre("friends failed"));

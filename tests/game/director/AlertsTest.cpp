@@ -145,7 +145,7 @@ TEST_F(DirectorInFieldTest, AlertsDontCoverTheLoadingScreen) {
     }
 }
 
-TEST_F(DirectorTest, AlertsRunUnseenDuringAGuideAndOutliveADownload) {
+TEST_F(DirectorTest, AlertsRunHiddenDuringAGuideAndSurviveADownload) {
     auto& alert = Director().bd_OnScreenAlert;
     alert.Play(Alert::RAID_BOSS, Counted(), true);
     Wait(0.3);

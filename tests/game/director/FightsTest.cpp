@@ -171,7 +171,7 @@ TEST_F(DirectorInFieldTest, SkillsDarkenTheMapUntilTheLastOneEnds) {
 
 TEST_F(DirectorInFieldTest, TheBlurSoftensTheFieldUntilTheMapChanges) {
     InTheMeadow();
-    const auto grassEdges = [&](const std::string& name) { // counts sharp edges in a column next to the pad
+    const auto grassEdges = [&](const std::string& name) { // counts sharp edges in a column next to the joystick
         Still(name);
         const auto shot = ::Picture::FromPng(ReadFile("build/pictures/" + name + ".png"));
         int edges = 0;

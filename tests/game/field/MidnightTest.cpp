@@ -177,7 +177,7 @@ TEST_F(MidnightTest, MidnightGiftsSetTheMailBadge) {
     EXPECT_FALSE(Sees("No letters."));
 }
 
-TEST_F(MidnightTest, TimePlayedSinceThenCountsForTheNextThrow) {
+TEST_F(MidnightTest, PlayTimeSinceMidnightCountsForTheNextThrow) {
     Join();
     PassMidnight();
     Step(1800);

@@ -9,7 +9,7 @@ using DisplayTest = HudWorld;
 
 TEST_F(DisplayTest, EachSceneShowsItsWidgets) {
     const std::tuple<const GameScene*, bool, bool, bool> cases[] = {
-        // Whether the pad, the rotate button and the shortcuts are visible.
+        // Whether the joystick, the rotate button and the shortcuts are visible.
         {GameScene::Lobby, false, false, false}, {GameScene::Field, true, true, true},
         {GameScene::PVP, true, false, false},    {GameScene::LocalDungeon, true, true, false},
         {GameScene::Login, false, false, false}, {GameScene::House, false, false, false}, // the house isn't loaded

@@ -444,7 +444,7 @@ TEST_F(NoticesTest, LevelUpNoticeWaitsForWindows) {
     Back();
     Wait(4); // the place's name is shown first
     WaitFor("Level up!");
-    OrvaneUIManager::YesNoPopup("Do you want to leave?"); // a question that opens automatically
+    OrvaneUIManager::YesNoPopup("Do you want to leave?"); // a confirmation popup that opens automatically
     Wait(6);
     EXPECT_FALSE(Sees("Level up!"));
     Tap("Cancel");
@@ -459,7 +459,7 @@ TEST_F(NoticesTest, ReadLevelUpNoticeDoesntReappear) {
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 7, 1000, 0);
     WaitFor("Level up!");
     Wait(3);
-    OrvaneUIManager::YesNoPopup("Join our party?"); // a question that opens automatically
+    OrvaneUIManager::YesNoPopup("Join our party?"); // a confirmation popup that opens automatically
     Wait(1);
     Tap("Cancel");
     Wait(1);

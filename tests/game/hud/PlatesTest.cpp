@@ -207,7 +207,7 @@ TEST_F(PlatesTest, NpcHasOnePlateThatFitsItsName) {
     EXPECT_FALSE(plate->typeIcon->Object().ActiveSelf());
 }
 
-TEST(PlateRulesTest, OnlyTheTenBestGuildsShine) {
+TEST(PlateRulesTest, OnlyTheTenBestGuildsHaveAnEffect) {
     for (const auto& [rank, grade] : {std::pair{1, "1"}, {3, "3"}, {4, "10"}, {10, "10"}})
         EXPECT_EQ(FieldPlayerUI::GuildEffectOf(rank), std::string("UI_FX_Guild_Icon_Grade") + grade);
     for (const int rank : {0, 11, -1, -128}) EXPECT_EQ(FieldPlayerUI::GuildEffectOf(rank), "");

@@ -258,7 +258,7 @@ TEST_F(WindowManagerTest, TabIsCreatedOnceAndStaysWhenSelectedAgain) {
     EXPECT_EQ(first->ParentUI(), window.Get());
 }
 
-TEST_F(WindowManagerTest, AnUprightScreenFoldsBeforeTheChatOpens) {
+TEST_F(WindowManagerTest, PortraitScreenFoldsBeforeTheChatOpens) {
     using enum ScreenWrapper::ScreenMode;
     UseScreen(800, 800);
     int heard = 0;

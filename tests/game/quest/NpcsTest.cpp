@@ -96,7 +96,7 @@ TEST_F(NpcsTest, QuestChainKeptOvernightIsntOfferedAgain) {
     EXPECT_THAT(Offers(Mira), testing::Contains(firstOfTheChain));
 }
 
-TEST_F(NpcsTest, ATouchOpensTheTalkOrTheWarp) {
+TEST_F(NpcsTest, TapOpensTheDialogueOrTheWarp) {
     Join({.x = 1000, .y = 784});
     WatchWindows();
     Tap(Npc(Harl));
@@ -132,7 +132,7 @@ TEST_F(NpcsTest, MusicIsQuieterOnlyDuringADialogue) {
 TEST_F(NpcsTest, ControlsDontCoverNpcsAtTheSides) {
     Join({.x = 1200, .y = 784});
     WatchWindows();
-    for (const int no : {Tobin, Wren}) { // one is above the pad, and one above the skill buttons
+    for (const int no : {Tobin, Wren}) { // one is above the joystick, and one above the skill buttons
         Tap(Npc(no));
         Wait(0.5);
         EXPECT_THAT(Opened(), ElementsAre(Pair(testing::_, no)));

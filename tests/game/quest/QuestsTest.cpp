@@ -84,7 +84,7 @@ TEST_F(QuestsTest, StoryProgressAnnouncesANewTitle) {
     WaitFor(Text(107303));
 }
 
-TEST_F(QuestsTest, TheStorysEndMarkEndsTheTalk) {
+TEST_F(QuestsTest, EndMarkerOfTheStoryEndsTheDialogue) {
     Join({.level = 80, .more = With({{MAIN, 8036}})});
     Reward(MAIN);
     Wait(0.1);

@@ -106,7 +106,7 @@ TEST_F(TrackerTest, StaysReachableInPortraitMode) {
     EXPECT_TRUE(Sees("Jelly for Mira"));
 }
 
-TEST_F(TrackerTest, TheHighlightBlinksEverMoreRarely) {
+TEST_F(TrackerTest, HighlightBlinksLessAndLessOften) {
     Join();
     EXPECT_FALSE(Shows(8001, "Body/Highlight")); // the pointing finger has no highlight
     Tracker().AssertShowArrowEffect(0);

@@ -28,7 +28,7 @@ TEST_F(SampleMapsTest, EachMapNeedsFewDrawCalls) {
     }
 }
 
-TEST_F(SampleMapsTest, TheSkyCoversWideAndUprightScreens) {
+TEST_F(SampleMapsTest, SkyCoversWideAndPortraitScreens) {
     UseScreen(1560, 720);
     Enter(102);
     const auto expectCovered = [&](const char* name) {

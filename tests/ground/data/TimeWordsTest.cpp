@@ -26,7 +26,7 @@ TEST_F(TimeWordsTest, PeriodEndingAtMidnightLastsUntilThePreviousDay) {
 
 /// Downloaded texts may use other placeholders.
 struct CountedTextsTest : ChangedWorld {};
-TEST_F(CountedTextsTest, ATextMayCountInMinutes) {
+TEST_F(CountedTextsTest, TextCanCountInMinutes) {
     Change(OrvaneDataManager::languageDataManager,
            "UPDATE LanguageData SET language = '{minute}:{second}' WHERE id = 262861");
     EXPECT_EQ(TimeWords::FilledByMinutes(262861, {2, 0, 5}), "120:05");

@@ -43,7 +43,7 @@ TEST_F(MeetingsTest, PartyMemberFollowsTheOther) {
         Wait(0.4);
     });
     Briar([&] {
-        Wait(0.8); // the question ignores taps at first
+        Wait(0.8); // the confirmation popup ignores taps at first
         Tap("YesButton");
         Wait(0.5);
         Picture("together-party-joined");
@@ -135,7 +135,7 @@ TEST_F(MeetingsTest, PlayersSeeEachOtherWhenADungeonStarts) {
         Wait(0.5);
     });
     Briar([&] {
-        Wait(0.8); // the question ignores taps at first
+        Wait(0.8); // the confirmation popup ignores taps at first
         Tap("YesButton");
         WaitFor("Root Cellar");
         Wait(1);

@@ -83,7 +83,7 @@ TEST_F(GoodsTest, IfGuardsOnlyWhatFollowsIt) {
     EXPECT_EQ(title->Get<CustomTextMesh>()->Text(), "Gold");
 }
 
-TEST_F(GoodsTest, TheThreeShapesOfLetters) {
+TEST_F(GoodsTest, ThreeFormatsOfLetters) {
     const auto letter = Keys({{"1", I64{1}}, {"2", 2}, {"3", 0}, {"4", 263427}, {"5", U8{9}}, {"6", 6}, {"7", 7},
                               {"8", 8}, {"9", I64{9}}, {"10", 10}, {"0", Str("unused")}, {"11", Str("Ann")}});
     const auto told = [](const GiftData& g) {

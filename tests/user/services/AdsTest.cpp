@@ -162,7 +162,7 @@ TEST_F(AdsTest, EventsFromOtherThreadsAndInvalidRepliesAreHarmless) {
     EXPECT_EQ(AdRewardService::GetStatus(HotTimeAd).showCount, count);
 }
 
-TEST(RetryStrategy, ASuccessBeginsANewCount) {
+TEST(RetryStrategy, SuccessResetsTheCount) {
     RetryStrategy retry(3);
     EXPECT_TRUE(retry.FailedToLoad() && retry.FailedToLoad());
     retry.Loaded();

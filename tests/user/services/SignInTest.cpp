@@ -16,7 +16,7 @@ using Mood = StandIn::Mood;
 namespace Providers = SocialNetworkManager;
 using enum IntroStateType;
 
-/// The title of an edition, on a phone with all outside services.
+/// The title of an edition, on a phone with all external services.
 class SignInTest : public TitleWorld {
 protected:
     explicit SignInTest(ProjectType edition = ProjectType::Castor_Global) : TitleWorld(edition) {}

@@ -138,7 +138,7 @@ TEST_F(WebPagesTest, ScreenshotAndThumbnailAreSaved) {
     EXPECT_NE(whole.At(640, 20), sky);
 }
 
-/// The question for a review, which appears after a special reward.
+/// The popup that asks for a review, which appears after a special reward.
 class ReviewTest : public WebPagesTest {
 protected:
     void Ask(ReviewOpenType opening) {

@@ -117,7 +117,7 @@ TEST_F(MinigameTest, PlaysFromTheTalkToTheScoreThenOpensTheLobby) {
     EXPECT_FALSE(Game());
 }
 
-TEST_F(MinigameTest, TheClockEndsARoundAndASecondGameBeginsAfresh) {
+TEST_F(MinigameTest, TimeEndsARoundAndANewGameStartsOver) {
     ASSERT_NO_FATAL_FAILURE(BeginDownload());
     Tap("Skip");
     Tap("OK");

@@ -242,7 +242,7 @@ TEST_F(LobbyTest, ParticlesBurstOnSelectionAndCalmDown) {
     EXPECT_NEAR(motes->Living(), 12, 2);
 }
 
-TEST_F(LobbyTest, TheBuildMaySkipTheName) {
+TEST_F(LobbyTest, BuildCanSkipTheNameStep) {
     Enter({"Rowan"});
     FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"ignoreNameSelect", true}}, "test");
     NewHero();

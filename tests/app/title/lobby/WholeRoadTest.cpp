@@ -35,7 +35,7 @@ TEST_F(WholeRoadTest, NewGuestDownloadsTheGameAndCreatesALastingHero) {
     ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
     Tap("startBtn");
     ASSERT_TRUE(UntilConnecting());
-    ASSERT_EQ(Next(), "lobby"); // without a question
+    ASSERT_EQ(Next(), "lobby"); // without a confirmation popup
     WaitFor("Rowan");
     Tap("Start");
     ASSERT_TRUE(UntilScene(GameScene::Field));

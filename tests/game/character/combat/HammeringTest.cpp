@@ -60,7 +60,7 @@ TEST_P(HammeringTest, EveryTapOnASkillOrJumpHasAnEffect) {
             untilThumb = Between(1, 5);
         }
         if (--untilSkill < 0) {
-            untilSkill = Between(0, 25); // sometimes two skills at once
+            untilSkill = Between(0, 25); // sometimes two skills at the same time
             const int slot = Between(0, Slots - 1);
             const bool isAwaited = std::ranges::count(waiting, slot, &Tapped::slot) > 0;
             if (Arms().SkillAt(slot) && !isAwaited) {

@@ -41,7 +41,7 @@ TEST_F(PadTest, ReportsEachChangeOfDirectionOnce) {
     Press(middle);
     const std::pair<Vector2, Vector2> cases[] = {
         {{9, -9}, {0, 0}},   {{20, 0}, {1, 0}},   {{-30, 30}, {-1, 1}},
-        {{0, -20}, {0, -1}}, {{400, 60}, {1, 0}}, // far outside the pad, a small vertical part is ignored
+        {{0, -20}, {0, -1}}, {{400, 60}, {1, 0}}, // far outside the joystick, a small vertical part is ignored
     };
     for (const auto& [offset, expected] : cases) {
         Move(middle + offset);

@@ -96,7 +96,7 @@ TEST_F(GalleryTest, Looks) {
     Save("looks");
 }
 
-TEST_F(GalleryTest, NewHeroesOfTheFourTrades) {
+TEST_F(GalleryTest, NewHeroesOfTheFourFirstJobs) {
     Open(2);
     const auto stand = [this](int job, GenderType gender, float facing, auto clipOf, float fraction = 0) {
         constexpr int weapons[] = {1006, 1001, 1003, 1004};

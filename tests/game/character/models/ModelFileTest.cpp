@@ -83,7 +83,7 @@ std::string Changed(const std::string& file, const std::function<std::string(std
     return changed;
 }
 
-TEST(ModelFileTest, ASmallFileCannotGrowBeyondAllMeasure) {
+TEST(ModelFileTest, SmallFileCantClaimAHugeSize) {
     const std::string deep = Changed(Small().Write(), [](const std::string& json) {
         return R"({"extras":)" + std::string(100'000, '[') + std::string(100'000, ']') + "," + json.substr(1);
     });

@@ -54,7 +54,7 @@ protected:
     }
 };
 
-TEST_F(RevivalTest, ANewPlayerRisesForFreeAndCannotCloseTheWindow) {
+TEST_F(RevivalTest, NewPlayerRevivesForFreeAndCantCloseTheWindow) {
     Die(10);
     EXPECT_NE(WhyNot(OnTheSpot), "") << "ignores taps at first, as they may have been meant for something else";
     Back();

@@ -139,7 +139,7 @@ protected:
             }
     }
 
-    /// There may be a question about a duel, covered by the daily gifts.
+    /// There may be a confirmation popup for a duel, covered by the daily gifts.
     void ClosePopups() {
         for (int taps = 0; !Popups().empty(); taps++) {
             ASSERT_LT(taps, 200) << "a popup doesn't close";

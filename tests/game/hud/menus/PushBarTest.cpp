@@ -73,7 +73,7 @@ TEST_F(LanesTest, NoticeStaysForItsTimeUnlessEndedEarly) {
     EXPECT_FALSE(lanes.notice);
 }
 
-TEST_F(LanesTest, BroadcastsRiseAndMakeRoomForANotice) {
+TEST_F(LanesTest, BroadcastsMoveUpForANotice) {
     Call("abcd");
     Run(0.1f);
     EXPECT_EQ(Places(), ".ab");

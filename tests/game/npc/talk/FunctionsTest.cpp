@@ -20,7 +20,7 @@ namespace {
 struct BareShop : OrvaneUIWindow {};
 COMPONENT(BareShop);
 
-/// A simulated season that records each request and replies at once.
+/// A simulated season that records each request and replies immediately.
 struct Season final : INightmareQuestService {
     NightmareType type = NightmareType::Black;
     std::vector<Progress> running;

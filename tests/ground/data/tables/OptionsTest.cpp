@@ -157,7 +157,7 @@ TEST_F(OptionsTest, ReadingAgainFindsNewRowsAndKeepsOldOnesValid) {
                  ArgumentError);
 }
 
-TEST_F(OptionsTest, AFixedRandomOptionNamesAFurtherGroup) {
+TEST_F(OptionsTest, FixedRandomOptionRefersToAnotherGroup) {
     using enum E_FIXED_TYPE;
     const std::pair<ItemRandOptionData, E_FIXED_TYPE> cases[] = {
         {{9, 2, 1}, FixedRandom}, {{9, 4, 1}, FixedSelect}, {{9, 77, 1}, FixedSelect},

@@ -70,7 +70,7 @@ TEST_F(WrappingTest, CountsAndMeasuresItsLines) {
     EXPECT_GT(unknown.lineHeight, 0);
 }
 
-TEST_F(WrappingTest, AutoScalingShrinksForGood) {
+TEST_F(WrappingTest, AutoScalingShrinksPermanently) {
     const float line = MakeText("0")->WarppedText().lineHeight;
     EXPECT_FLOAT_EQ(In("AutoScaling", "0", 1000, line + 1)->Size(), 0.1f);
     EXPECT_FLOAT_EQ(In("AutoScaling", "0000", WidthOf("0000") - 1)->Size(), 0.065f);
