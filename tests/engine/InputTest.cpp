@@ -59,7 +59,7 @@ TEST_F(InputTest, QuickTapReportsItsStartAndEndInSeparateFrames) {
     EXPECT_EQ(Frame(), "");
 }
 
-TEST_F(InputTest, AQuickDragBeginsWhereTheFingerCameDown) {
+TEST_F(InputTest, QuickDragStartsWhereTheFingerTouchedFirst) {
     Frame();
     Finger(SDL_FINGERDOWN, 1, 0, 1);
     Finger(SDL_FINGERMOTION, 1, 0.25f, 1);

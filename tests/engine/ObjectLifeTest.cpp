@@ -252,7 +252,7 @@ TEST_F(ObjectLife, EngineEndResetsAllStatics) {
     new (&engine) Engine;
 }
 
-TEST_F(ObjectLife, AShorterSpanEndsWithinTheLonger) {
+TEST_F(ObjectLife, EndOfALongSpanAlsoEndsShorterSpans) {
     PerSpan<int, 0> run{1};
     PerSpan<int, 1> account = 1;
     PerSpan<int, 2> hero = 1;

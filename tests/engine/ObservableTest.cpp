@@ -298,7 +298,7 @@ Routine Download(Observer<int> out, int to) {
     if (to == 2) throw AbsentError("broken off");
 }
 
-TEST_F(ObservableTest, ARoutineRunsForEachSubscription) {
+TEST_F(ObservableTest, RoutineRunsAgainForEachSubscription) {
     const auto download = FromRoutine<int>([](Observer<int> out) { return Download(out, 3); });
     const Subscription one = Record(download);
     Frame();

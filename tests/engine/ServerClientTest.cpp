@@ -260,7 +260,7 @@ TEST_F(ServerClientTest, RequestsAreStillSentWhileManyMessagesWait) {
     EXPECT_EQ(told.back(), "reply late");
 }
 
-TEST_F(ServerClientTest, AServerCannotSpeakForTheClient) {
+TEST_F(ServerClientTest, ServerCantFakeTheClientsOwnResults) {
     Peer peer(identity, 1, [](Talk& talk) {
         talk.Welcome();
         GSObject reply = Reply("1"), goodbye;

@@ -102,7 +102,7 @@ TEST_F(WorldTest, SettleWaitsForTheReply) {
     EXPECT_THAT(Heard(), testing::Contains("pong"));
 }
 
-TEST(World, ACommandAnsweredTwiceStopsTheStart) { EXPECT_THROW(CommandAnswer(Protocol::REQUEST_PING, {}), KeyError); }
+TEST(World, CommandWithTwoAnswersIsAnError) { EXPECT_THROW(CommandAnswer(Protocol::REQUEST_PING, {}), KeyError); }
 
 TEST(World, ServerHasItsOwnTables) { EXPECT_TRUE(SampleTable<&MonsterData::monster_id>().Find(5001)); }
 

@@ -115,7 +115,7 @@ TEST_F(BundleLoadingTest, AllAssetsOfATypeLoadSyncOrAsync) {
     EXPECT_EQ(seen, "only first last ");
 }
 
-TEST_F(BundleLoadingTest, TheCallbackFormsDeliverOrRaise) {
+TEST_F(BundleLoadingTest, CallbacksReceiveTheAssetAndErrorsAreLogged) {
     AddPets();
     std::string seen;
     const std::function<void(int)> initialise = [&](int number) { seen += std::to_string(number); };

@@ -107,7 +107,7 @@ TEST_F(CustomConfigTest, HandlersRunOnEachLoadAndAFailureReachesTheCaller) {
     EXPECT_EQ(listener->calls, 4);
 }
 
-TEST_F(CustomConfigTest, TheFirstFeatureOfANumberDecides) {
+TEST_F(CustomConfigTest, FirstOfTwoFeaturesWithTheSameNumberCounts) {
     ExpectError("no TrackerSetting");
     AllowError(" DefaultConfig/");
     Write("DefaultConfig/FeatureOptions", R"({"_features": [{"_number": 7, "_description": "a", "_isUsed": true},

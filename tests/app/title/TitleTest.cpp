@@ -223,7 +223,7 @@ TEST_F(TitleTest, OnlyTheLastUnavailableLinkIsReported) {
     EXPECT_FALSE(Title().notification_View->Object().ActiveSelf());
 }
 
-TEST_F(TitleTest, AnUpdateLeadsToTheStore) {
+TEST_F(TitleTest, UpdateNoticeOpensTheStore) {
     Status(R"({"update_notice": [{"gp": 1}]})");
     OpenMainScreen();
     UseScreen(2340, 1080);
@@ -324,7 +324,7 @@ TEST_F(TitleTest, DevelopersLogoEndsAutomaticallyOrByATap) {
     EXPECT_TRUE(CanTap("Change server"));
 }
 
-TEST_F(TitleTest, TheLanguageButtonChangesTheTitlesTexts) {
+TEST_F(TitleTest, LanguageButtonChangesTheTexts) {
     OpenMainScreen();
     Tap("Language");
     EXPECT_FALSE(Sees("Change server"));

@@ -80,7 +80,7 @@ TEST_F(GaugeTest, FieldBarShrinksEvenlyAndItsPreviewDropsBack) {
     EXPECT_EQ(bar->simulateGaugeSprite->Dimensions().x, 150);
 }
 
-TEST_F(GaugeTest, ARadialFillFollowsTheAngleInEitherDirection) {
+TEST_F(GaugeTest, RadialFillFollowsTheAngleInBothDirections) {
     OpenScreen();
     const auto pie = NewSprite<Kit2dRadialFillSprite>("white");
     pie->SetDimensions({20, 20});

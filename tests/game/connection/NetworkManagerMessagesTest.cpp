@@ -129,7 +129,7 @@ TEST_F(NetworkManagerMessagesTest, MapChangeEndsRequestsWhoseRepliesWereDropped)
     EXPECT_THAT(Heard(), ElementsAre("friends failed"));
 }
 
-TEST_F(NetworkManagerMessagesTest, AChangedNetworkRefusesTheRequestAndReconnects) {
+TEST_F(NetworkManagerMessagesTest, NetworkChangeFailsTheRequestAndReconnects) {
     Device::SetNetworkReachability(Device::Reachability::MobileData);
     EXPECT_FALSE(Protocol::GUILD_MY->Send(Note("guild")));
     EXPECT_EQ(Protocol::GUILD_MY->OldestPayload(), nullptr);

@@ -92,7 +92,7 @@ TEST_F(NetworkManagerRestartTest, OnlyARestartEndsTheMinigame) {
     EXPECT_FALSE(*MinigameLoader::IsPlayingMinigame);
 }
 
-TEST_F(NetworkManagerRestartTest, AReconnectWaitsTenSecondsForTheNetwork) {
+TEST_F(NetworkManagerRestartTest, ReconnectWaitsTenSecondsForTheNetwork) {
     ExpectError("[10005]");
     EnterField();
     Device::SetNetworkReachability(NotReachable);

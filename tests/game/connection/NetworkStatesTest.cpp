@@ -35,7 +35,7 @@ protected:
     }
 };
 
-TEST_F(NetworkStatesTest, TheWholeRoad) {
+TEST_F(NetworkStatesTest, StatesFromSignInToTheGame) {
     ExpectError("CharSelectUI"); // its bundle wasn't downloaded
     ExpectError("[260808]");
     ExpectError("[10005]");
@@ -187,7 +187,7 @@ TEST_F(NetworkStatesTest, PlayerCanLeaveAnUnresponsiveServer) {
     SignIn();
 }
 
-TEST_F(NetworkStatesTest, TheLobbyOpensOnlyWithTheAccountsData) {
+TEST_F(NetworkStatesTest, LobbyNeedsTheAccountData) {
     SignIn();
     server.Do([](World& world) {
         world.answers[Protocol::USER_INFO] = [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; };

@@ -97,7 +97,7 @@ Routine NoteAnswer(GSPromise<int> answer, std::vector<std::string>* heard) {
     heard->push_back(Format("{0} {1}", answer.IsSuccess(), answer.Response()));
 }
 
-TEST_F(RequestFormsTest, ARoutineWaitsForAPromiseUnlessItIsComplete) {
+TEST_F(RequestFormsTest, RoutineWaitsOnlyForAnUnfinishedPromise) {
     const GSPromise<int> answer;
     Net().StartRoutine(NoteAnswer(answer, &heard));
     Frame(100);

@@ -40,7 +40,7 @@ TEST_F(RequestGuardTest, AskAndTellReportsABlockedRequest) {
     EXPECT_EQ(Heard(), (Told{"account", "success"}));
 }
 
-TEST_F(RequestGuardTest, ALateReplyStillReachesTheAccount) {
+TEST_F(RequestGuardTest, LateReplyStillUpdatesTheAccount) {
     Unanswered({Protocol::FRIEND_LIST});
     Ask();
     for (int second = 0; second <= 30; second++) Frame(1);

@@ -173,7 +173,7 @@ TEST_F(DirectorTest, FadeCoversAWideScreenAndRemovesTheOldFilter) {
     EXPECT_EQ(std::ranges::count_if(shot.pixels, [](Color32 each) { return each.r || each.g || each.b; }), 0);
 }
 
-TEST_F(DirectorTest, APatternPulsesIfTheOptionAllows) {
+TEST_F(DirectorTest, VibrationPatternDependsOnTheOption) {
     Device::SetVibrator(Counted());
     Director().bd_VibratorService.Play({0, 1, 0.2f, 1, 0.2f});
     Wait(1.1);

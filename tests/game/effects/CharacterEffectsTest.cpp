@@ -129,7 +129,7 @@ TEST_F(CharacterEffectsTest, StepsAndJumpsRaiseDust) {
     EXPECT_EQ(Dust(effect.walkEffect), 0);
 }
 
-TEST_F(CharacterEffectsTest, TheEventsOfALife) {
+TEST_F(CharacterEffectsTest, EffectsOfLevelUpPotionDeathAndRevival) {
     Enter();
     Me().playerEffect->OnLevelUp();
     Wait(0.3);

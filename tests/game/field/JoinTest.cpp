@@ -84,7 +84,7 @@ TEST_F(JoinTest, AutomaticRequestsDontBlockInput) {
     EXPECT_FALSE(Masked());
 }
 
-TEST_F(JoinTest, TheReplyReachesEachFeature) {
+TEST_F(JoinTest, EachFeatureReadsItsPartOfTheReply) {
     AllowError("CAPE, Code: 7"); // there is no such cape
     JoinWith([](GSObject& reply, GSObject& character) {
         // The number of resets, then the costume's helmet, cape, upper, lower and weapon, the beauty level, a time and
@@ -175,7 +175,7 @@ TEST_F(JoinTest, PortalsLeadThereAndBack) {
     EXPECT_EQ(exits, 2);
 }
 
-TEST_F(JoinTest, APortalWithinTheMapOnlyMovesTheCharacter) {
+TEST_F(JoinTest, PortalWithinAMapOnlyMovesTheCharacter) {
     Join();
     server.Do([cid = Own().CID](World& world) {
         world.answers[Protocol::REQUEST_MOVE_FIELD_PORTAL] = [=](auto&, const Request& request, GSObject& reply) {

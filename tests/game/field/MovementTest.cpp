@@ -162,7 +162,7 @@ TEST_F(ReplayTest, UnreachableCheckpointMovesTheCopyAfterItsAttack) {
     EXPECT_NEAR(X(), 6, 0.01);
 }
 
-TEST_F(ReplayTest, ATurnCountsOnlyInTheAir) {
+TEST_F(ReplayTest, TurnMessagesCountOnlyInTheAir) {
     Tell(Kind::ChangeFacingDirection, 4, NONE, -1);
     Wait(0.1);
     EXPECT_EQ(Copy().CurrentFacingDirection(), 1);

@@ -56,7 +56,7 @@ TEST_F(DisplayTest, RebuildLeavesNoOldObjects) {
     EXPECT_TRUE(CanTap("Jump"));
 }
 
-TEST_F(DisplayTest, TheShopsBadgeShowsOnTheFirstOfAMonth) {
+TEST_F(DisplayTest, ShopBadgeAppearsOnTheFirstOfAMonth) {
     for (const auto& [days, shows] : {std::pair{21, true}, {22, false}}) { // 21 and 22 days after the 10th of June
         Clock::Hold(Clock::HeldDate + days * 86400000LL, 0);
         DayResetAction()();

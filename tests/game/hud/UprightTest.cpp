@@ -197,7 +197,7 @@ TEST_F(UprightTest, WindowOpenedAtAPortalDoesntShowThePortalsName) {
         EXPECT_EQ(Layers::NameOf(portal->portalText->Object().layer), "NOT_IN_CLOSE_UPS");
 }
 
-TEST_F(UprightTest, AnOpenWindowUnfoldsWithTheScreen) {
+TEST_F(UprightTest, ClosingTheChatRestoresAnOpenWindowsView) {
     JoinUpright(101, 1200);
     Tap("Bag");
     Wait(1.5);

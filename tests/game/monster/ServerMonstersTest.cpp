@@ -171,7 +171,7 @@ TEST_F(ServerMonstersTest, RoomsMonsterListAppliesOnlyToItsMap) {
     EXPECT_FALSE(Spawner().GetMonsterAI(73));
 }
 
-TEST_F(ServerMonstersTest, TheKingOfTheWoodsSlams) {
+TEST_F(ServerMonstersTest, KingOfTheWoodsUsesItsSlam) {
     Join({.level = 30, .map = woods});
     constexpr int key = 24000;
     ASSERT_TRUE(Within(5, [&] { return Spawner().GetMonsterAI(key) != nullptr; }));

@@ -100,7 +100,7 @@ TEST_F(AskingTest, NumberPadStaysWithinItsLimits) {
     EXPECT_EQ(Read("numberText"), "30") << "the first digits replace the initial number";
 }
 
-TEST_F(AskingTest, AHeldStepperSpeedsUpAndTheSliderFollowsTheFinger) {
+TEST_F(AskingTest, HeldStepperSpeedsUpAndSliderFollowsTheFinger) {
     const auto stepper = InPopup<Stepper>("Kit/Stepper");
     const auto slider = InPopup<CountStauts>("Kit/CountSlider");
     stepper->SetMaxCount(99);

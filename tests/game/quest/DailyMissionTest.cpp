@@ -69,7 +69,7 @@ TEST_F(DailyMissionTest, SideQuestCountsAndItsMissionIsClaimedOncePerDay) {
     EXPECT_THAT(Counts(), ElementsAre(0, 0, -1, 0, 0));
 }
 
-TEST_F(DailyMissionTest, TheRewardForAllNeedsAllFour) {
+TEST_F(DailyMissionTest, FinalRewardNeedsAllFourMissions) {
     Join({.level = 5});
     Wait(5);
     SetCounts({0, 3, -1, 1, 5});
@@ -180,7 +180,7 @@ TEST_F(PlayedMissionsTest, GatheringCounts) {
     EXPECT_EQ(account->DailyMissionCollectCnt(), -1);
 }
 
-TEST_F(PlayedMissionsTest, APartyDungeonCounts) {
+TEST_F(PlayedMissionsTest, PartyDungeonCounts) {
     Join(Veteran());
     Wait(6);
     const auto account = AccountDataManager::Instance();

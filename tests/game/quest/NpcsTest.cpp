@@ -224,7 +224,7 @@ TEST_F(NpcsTest, RequirementsDecideWhetherTheNpcTalks) {
     WaitFor(Text(262089));
 }
 
-TEST_F(NpcsTest, TheFinderListsKindsThenPeople) {
+TEST_F(NpcsTest, FinderListsNpcTypesThenNpcs) {
     Join();
     const auto finder = As<NpcAutoUI>(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_NPC_Auto>()));
     std::vector<eNPCEventType> kinds;

@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_F(QuestWindowTest, TheMenuLeadsToAllFourTabs) {
+TEST_F(QuestWindowTest, MenuOpensAllFourTabs) {
     Join({.level = 5, .more = With({{MAIN, 8005}, {SUB_1, 8051, {2, 0}}})});
     Wait(5);
     Tap("Menu");

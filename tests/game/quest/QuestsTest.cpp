@@ -294,7 +294,7 @@ TEST_F(QuestsTest, PortalQuestAlsoEndsByAWarp) {
     EXPECT_EQ(+Account().portalQuestState, 0);
 }
 
-TEST_F(QuestsTest, TheKingOfAHarderCellarCountsToo) {
+TEST_F(QuestsTest, BossOfAHarderDungeonCountsToo) {
     constexpr int hisEnd = 8007, hall = 215, tougherKing = 5033, slime = 5031;
     QuestInHand quest{SampleTable<&QuestData::quest_id>().Find(hisEnd)};
     EXPECT_EQ(quest.CountKill(slime, hall), 0);
@@ -336,7 +336,7 @@ TEST_F(QuestsTest, AbandonedHiddenQuestIsFullyReset) {
     EXPECT_EQ(state(), std::pair(0, 0));
 }
 
-TEST_F(QuestsTest, ATutorialQuestIsFulfilledOneKillLate) {
+TEST_F(QuestsTest, TutorialQuestNeedsOneMoreKill) {
     Join({.level = 10, .map = 102});
     static QuestData lesson;
     lesson = *Row(8001);

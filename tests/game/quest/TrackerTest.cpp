@@ -127,7 +127,7 @@ TEST_F(TrackerTest, EndMarkerOfTheStoryHasNoSlot) {
     EXPECT_THAT(Listed(), ElementsAre());
 }
 
-TEST_F(TrackerTest, ALockedQuestSuggestsAFieldUntilItsLevelIsReached) {
+TEST_F(TrackerTest, LockedQuestRecommendsAFieldUntilItsLevel) {
     Join({.more = With({{MAIN, 8004}})});
     EXPECT_EQ(Read(Slot(8004)), "[Main] The Missing Scout Opens at level 3");
     Wait(4);

@@ -77,7 +77,7 @@ TEST_F(GameSceneManagerTest, EverySceneCanBeShown) {
     EXPECT_TRUE(As<GameScene_PlayGame>(scenes->GameScene_Base));
 }
 
-TEST_F(GameSceneManagerTest, ASwitchRunsStepByStep) {
+TEST_F(GameSceneManagerTest, SceneChangeRunsStepByStep) {
     Load(GameScene::Login);
     Frames();
     const auto login = scenes->BaseScene;

@@ -130,7 +130,7 @@ TEST_F(MapChangeTest, HouseDoorLeadsBackEvenFromAnotherHouse) {
     ExpectUsable();
 }
 
-TEST_F(MapChangeTest, TheLoadingScreenCountsAndShowsATipOrOnlyABlind) {
+TEST_F(MapChangeTest, LoadingScreenShowsProgressAndATipOrOnlyABlind) {
     BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
     Frames(2);
     std::vector<bool> changes;

@@ -110,7 +110,7 @@ TEST_F(GlobalDispatchTimerTest, IntervalTasksRepeatWhileTheirConditionHolds) {
     EXPECT_EQ(Frame(0), "0"); // an interval of 0 must not block the frame
 }
 
-TEST_F(GlobalDispatchTimerTest, AGroupRunsTogether) {
+TEST_F(GlobalDispatchTimerTest, TasksOfAGroupRunTogether) {
     const auto group = std::make_shared<GroupTask>(std::vector<std::function<void()>>{Say('a'), nullptr, Say('b')},
                                                    timer->NormalizeTime(1));
     timer->PushTimerJob(group);

@@ -49,7 +49,7 @@ TEST_F(BasisTest, MissingConstantIsZeroAndLoggedOnceTheTableIsRead) {
     EXPECT_THAT(errors.Take(), ElementsAre(StartsWith("기초 데이터 잘못된 사용 130")));
 }
 
-TEST_F(BasisTest, ABadRowEndsTheRead) {
+TEST_F(BasisTest, BadRowStopsReading) {
     ExpectError("static field: BasisType");
     ExpectError("Unknown BasisType ID");
     for (const auto& [rows, message] : {std::pair{"(201, 1, '1')", "Unknown BasisType ID: 201"},

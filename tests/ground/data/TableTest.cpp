@@ -52,7 +52,7 @@ TEST_F(TableTest, RowsAreFoundByKeyAndByGroupInTableOrder) {
     EXPECT_EQ(byPlace.Find(209), lines.Find(9));
 }
 
-TEST_F(TableTest, TheRuleForDuplicates) {
+TEST_F(TableTest, RulesForDuplicateKeys) {
     db->ExecQuery("INSERT INTO Line VALUES(5, 0, 'e')");
     Table<&Line::id, Duplicates::FirstWins> first;
     Table<&Line::id, Duplicates::LastWins> last;

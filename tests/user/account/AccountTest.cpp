@@ -37,7 +37,7 @@ TEST_F(AccountTest, CharacterListEntryIsReadByKey) {
     EXPECT_EQ(c.m_strWaitingTime_Hour() + ":" + c.m_strWaitingTime_Minute(), "2:01");
 }
 
-TEST_F(AccountTest, TheDaysPurchasesFillUpEachMidnight) {
+TEST_F(AccountTest, DailyPurchasesResetAtMidnight) {
     DailyTradeInfo& trades = account->DailyTradeCount();
     trades.Init(1'000'000);
     ASSERT_GT(trades.MaxTradeCount, 0);
@@ -62,7 +62,7 @@ TEST_F(AccountTest, MidnightTimerThatFiresEarlyResetsOnlyOnce) {
     EXPECT_TRUE(account->DailyTradeCount().CanBuyProduct());
 }
 
-TEST_F(AccountTest, TheGroupPurchaseBadgeShinesOnlyInASeason) {
+TEST_F(AccountTest, GroupPurchaseBadgeIsShownOnlyDuringASeason) {
     const auto season = [&](bool isValid, int seconds) {
         account->groupPurcaseInfo =
             std::make_shared<GroupPurcaseInfo>(isValid, 1, DateTime::UtcNow().AddSeconds(seconds));

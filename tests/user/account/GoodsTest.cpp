@@ -65,7 +65,7 @@ TEST_F(GoodsTest, MailedAndUnknownItemsChangeNothing) {
     EXPECT_EQ(me->Gold(), 0);
 }
 
-TEST_F(GoodsTest, IfGuardsOnlyWhatFollowsIt) {
+TEST_F(GoodsTest, IfAffectsOnlyTheNextSteps) {
     const auto box = BattleFieldUI::InstantiateObject<NotificationUI>("NotificationBox", nullptr);
     BattleFieldUI::Instance()->notificationUI = box;
     const auto ore = std::make_shared<UserItemData>(WireRecords::PackedItem({.serial = 9, .id = Ore, .count = 7}));

@@ -75,7 +75,7 @@ TEST_F(PostTest, PostWithAnIdOrARefusalGivesNoReward) {
     EXPECT_TRUE(CanTap("btnPost"));
 }
 
-TEST_F(PostTest, TheWindowShowsEvenIfTheServerRefuses) {
+TEST_F(PostTest, WindowOpensEvenIfTheServerRefuses) {
     Join();
     ChangeAnswer(Protocol::REQUEST_FACEBOOK_REWARD_INFO,
                  [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
@@ -164,7 +164,7 @@ TEST_F(InvitationTest, InvitationRewardsAreClaimedInOrder) {
     Picture("sample_messenger", {"ShareToLineUI"});
 }
 
-TEST_F(InvitationTest, ABeginnerWaits) {
+TEST_F(InvitationTest, RewardsNeedAHigherLevel) {
     Open(3);
     OnServer([](::User& user) { Invitations::Of(*user.account).invited = 10; });
     Tap("CloseButton");

@@ -113,7 +113,7 @@ class MessengerSignInTest : public SignInTest {
 protected:
     MessengerSignInTest() : SignInTest(ProjectType::Marlowe_TH) {}
 };
-TEST_F(MessengerSignInTest, TheMessengersTokenTravelsEncrypted) {
+TEST_F(MessengerSignInTest, MessengerTokenIsSentEncrypted) {
     ExpectRefusals("LINE", *phone.messenger);
     const std::string rowan = SignInBy("LINE", "rowan");
     EXPECT_NE(rowan, "");

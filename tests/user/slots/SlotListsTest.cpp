@@ -127,7 +127,7 @@ TEST_F(SlotListsTest, IdleWindowsRebuildNoTextAndAllocateNothing) {
     EXPECT_EQ(CustomTextMesh::RebuildCount(), rebuilds);
 }
 
-TEST_F(SlotListsTest, ARingOfSlotsShowsAListOfAnyLength) {
+TEST_F(SlotListsTest, CircularListShowsAnyNumberOfItems) {
     const auto ring = InPopup<CommonSlotListViewObject>(R"({"like": "Kit/SlotRing", "Cell": {"size": [525, 300]}})");
     ring->Init(70, 40, CommonSlotListView::FillingType::None, Axes::YAxis);
     ring->SetData(Numbers(1003));
@@ -265,7 +265,7 @@ TEST_F(SlotListsTest, GrindingResultMentionsTheTicketOnlyIfItMattered) {
     }
 }
 
-TEST_F(SlotListsTest, ADestroyedItemTremblesAndBursts) {
+TEST_F(SlotListsTest, DestroyedItemShakesAndBursts) {
     const auto item = Sword(2);
     item->m_bRemoved = true;
     const auto popup = Grind(item, false);

@@ -140,7 +140,7 @@ TEST_P(EachJob, KillsASlimeWithItsBasicAttack) {
     EXPECT_GT(Own().Gold(), gold);
 }
 
-TEST_F(FightTest, ASkillKillsAndThenCools) {
+TEST_F(FightTest, SkillKillsAndThenHasACooldown) {
     Enter(Wizard);
     Wait(2); // until the map's name has disappeared
     const int mana = Me().playerHealth->MP();

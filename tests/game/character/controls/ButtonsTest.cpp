@@ -35,7 +35,7 @@ TEST_F(ButtonsTest, SkillReplacesThePlusOnItsButton) {
     EXPECT_FALSE(CanTap("Skill1/uiItem"));
 }
 
-TEST_F(ButtonsTest, TheOtherLayoutShowsTheSameState) {
+TEST_F(ButtonsTest, ButtonsKeepTheirStateInPortraitMode) {
     UIInputManager& controls = Controls();
     const Color grey{0.5f, 0.5f, 0.5f, 1};
     controls.jumpButton.SetColor(grey);

@@ -70,7 +70,7 @@ TEST_F(WalkTest, WalksAndJumpsTwiceWithTwoFingers) {
     EXPECT_EQ(State(), MovementStates::Idle);
 }
 
-TEST_F(WalkTest, ATouchBetweenTwoStepsStillCounts) {
+TEST_F(WalkTest, ShortTouchBetweenTwoFramesCounts) {
     Enter({.level = 5, .x = 950, .y = 784});
     Wait(1);
     TapAt(PlaceOf("Jump"));

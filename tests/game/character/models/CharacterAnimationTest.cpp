@@ -44,7 +44,7 @@ struct PlayerAnimationTest : FigureWorld {
     bool Armed() const { return root->charAssemblyData->primaryWeapon->ActiveSelf(); }
 };
 
-TEST_F(PlayerAnimationTest, TheClipFollowsTheMovement) {
+TEST_F(PlayerAnimationTest, ClipMatchesTheMovement) {
     const auto after = [&](const Signal<>& event) {
         event();
         return animation->BasicAnimationString();

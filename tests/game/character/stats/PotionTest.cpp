@@ -18,7 +18,7 @@ protected:
     static PlayerHPPotion& Potions() { return *Me().hpPotion; }
 };
 
-TEST_F(PotionTest, ATapHealsThenCoolsAndTheStockRefills) {
+TEST_F(PotionTest, TapHealsStartsTheCooldownAndPotionsRefill) {
     JoinHurt(5);
     FieldBot isa(server, {.name = "Isa", .x = 500, .y = 800});
     const auto& asked = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);

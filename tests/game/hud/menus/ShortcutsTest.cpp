@@ -64,7 +64,7 @@ TEST_F(ShortcutsTest, FeaturesAreAnnouncedAtTheLevelThatUnlocksThem) {
     EXPECT_EQ(found, guides.size());
 }
 
-TEST_F(ShortcutsTest, TheStripOpensAsWideAsTheEditionsShortcuts) {
+TEST_F(ShortcutsTest, StripIsAsWideAsItsShortcuts) {
     Join();
     Wait(4.5);
     const auto strip = BattleFieldUI::InstantiateObject<ShortCutMenuListUI>("ShortCutMenuListUI", Hud().containerInst);

@@ -46,7 +46,7 @@ TEST_F(OldTalkTest, LineIsTypedAndATapFinishesItThenContinues) {
     ExpectBackInTheField();
 }
 
-TEST_F(OldTalkTest, AScenarioNarratesAndPlaysChainAfterChain) {
+TEST_F(OldTalkTest, ScenarioPlaysItsChainsInOrder) {
     Join();
     Wait(4);
     Open({{2001, 2021}, {2031}});

@@ -205,7 +205,7 @@ TEST_F(FunctionsTest, CompletedNightmareQuestIsHandedInImmediately) {
     ExpectTheField();
 }
 
-TEST_F(FunctionsTest, ANewSeasonOrARefusedListEndsTheTalk) {
+TEST_F(FunctionsTest, NewSeasonOrRefusedListEndsTheDialogue) {
     ArriveInSeason();
     OpenTheList();
     season.seasonChange.Next();

@@ -80,7 +80,7 @@ protected:
     }
 };
 
-TEST_F(NightmareTest, AScrollLeadsToTheMoor) {
+TEST_F(NightmareTest, ScrollWarpsToTheMoor) {
     JoinOn(102, {{Scroll, 2}});
     Tap("Menu");
     Tap("Battle");
@@ -516,7 +516,7 @@ TEST_F(NightmareTest, ANewSeasonEndsTheOldQuests) {
     EXPECT_TRUE(Held().empty());
 }
 
-TEST_F(NightmareTest, TheExchangeFollowsTheSeason) {
+TEST_F(NightmareTest, ExchangeResetsWithANewSeason) {
     JoinOn(102);
     Season().SetMorpSeedCount(40);
     BFMenuUI::OpenUI(MenuItemType::NightmareExchange);

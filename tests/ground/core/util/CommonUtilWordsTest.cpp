@@ -67,7 +67,7 @@ TEST_F(ProhibitedWordsTest, PartialWordsMatchEverywhere) {
     EXPECT_FALSE(ProhibitedWordExist("badly", {Name}));
 }
 
-TEST_F(ProhibitedWordsTest, AnEditionMayIgnoreCase) {
+TEST_F(ProhibitedWordsTest, EditionCanIgnoreCase) {
     Words("(1, 'bad', 1, 0, 1, 0)");
     OrvaneUISettings settings;
     settings.prohibitedWordSetting._comparison = StringComparison::OrdinalIgnoreCase;

@@ -106,7 +106,7 @@ TEST_F(HousingTest, DecoPointsReachAnOption) {
     EXPECT_FALSE(housing->GetHouseOptionDataByDecoPoint(50));
 }
 
-TEST_F(HousingTest, TheShopOfTheMapSellsByTheClock) {
+TEST_F(HousingTest, ShopSellsOnlyCurrentGoodsOfItsMap) {
     const auto now = ServerTime();
     const auto row = [&](int id, int map, int type, DateTime from, DateTime to) {
         return Format("({0}, {1}, {2}, '{3}', '{4}')", id, map, type, from.ToString("yyyy-MM-dd HH:mm:ss"),

@@ -83,7 +83,7 @@ TEST_F(ItemsTest, EachFlagFollowsItsColumnsRule) {
     EXPECT_EQ(flags({.enable_costum_combine = 2}), "D");
 }
 
-TEST_F(ItemsTest, TheTypeDecidesTheKinds) {
+TEST_F(ItemsTest, ItemTypeDecidesTheCategories) {
     ExpectError("static field: ItemType");
     const auto typesThat = [](bool (ItemGameData::*are)() const) {
         std::string types;

@@ -173,7 +173,7 @@ TEST_F(MonsterTablesTest, ArrangementsAreGroupedByMapInTableOrder) {
                                            "Cannot find mobarrange data. 1"));
 }
 
-TEST_F(MonsterTablesTest, TheRandomTableRepeats) {
+TEST_F(MonsterTablesTest, RandomTableRepeatsAfterItsLastRow) {
     const auto random = OrvaneDataManager::randomDataManager;
     Change(random, "DELETE FROM RandomTableData; INSERT INTO RandomTableData VALUES (30), (10), (20)");
     for (const auto& [index, value] : {std::pair(0, 30), {2, 20}, {3, 30}, {22, 10}})

@@ -50,7 +50,7 @@ TEST_F(SkillsTest, StagesReadTheirOwnColumns) {
     EXPECT_EQ(none.GetRectIndex(1), 0);
 }
 
-TEST(SkillStagesTest, AnAreaTypeCarriesTheForcedHit) {
+TEST(SkillStagesTest, AreaTypeAlsoContainsTheForcedHit) {
     for (const auto& [packed, type, forced] : {std::tuple(2, 2, false), {9999, 9999, false}, {10000, 0, true},
                                                {10002, 2, true}, {20001, 1, true}, {-10002, -2, false}}) {
         const AdditionalArrayData stage = SkillExtraData(DBSkillExtraData{.area_type_1 = packed}).data_array[1];
@@ -59,7 +59,7 @@ TEST(SkillStagesTest, AnAreaTypeCarriesTheForcedHit) {
     }
 }
 
-TEST(SkillStagesTest, AnAttackBeyondTheLastStageFallsInTheFirst) {
+TEST(SkillStagesTest, AttackAfterTheLastStageUsesTheFirst) {
     const SkillExtraData stages = DBSkillExtraData{.attack_count_0 = 3, .attack_count_1 = 2, .attack_count_2 = 4};
     std::vector<int> indexes;
     for (int attack = 0; attack <= 10; attack++) indexes.push_back(stages.GetRectIndex(attack));

@@ -297,7 +297,7 @@ TEST_F(InputTest, IdleTextIsntRebuiltAndAllocatesNothing) {
     EXPECT_EQ(CustomTextMesh::RebuildCount(), rebuilds);
 }
 
-TEST_F(InputTest, TheInterfaceRisesAboveTheKeyboard) {
+TEST_F(InputTest, InterfaceMovesUpForTheKeyboard) {
     const Vector3 home = windows->uiRoot->Position();
     OnScreenKeyboard::SetHeight(300);
     Tap("Name");

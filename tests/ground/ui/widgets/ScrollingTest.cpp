@@ -208,7 +208,7 @@ TEST_F(ScrollingTest, SlotAreaFollowsItsEndAndSpringsBack) {
     EXPECT_THAT(Shown(), testing::IsEmpty());
 }
 
-TEST_F(ScrollingTest, ARowScrollsSideways) {
+TEST_F(ScrollingTest, RowScrollsHorizontally) {
     Make(R"({"Kit2dUIScrollableArea": {"size": [200, 50], "scrollAxes": "XAxis"}, "children": {
         "contentContainer": {"at": [0, 0, -1], "Row": {}, "children": {
             "a": )" +

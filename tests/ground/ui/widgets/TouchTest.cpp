@@ -156,7 +156,7 @@ TEST_F(TouchTest, HandlerCanBlockInputAndDestroyItsButton) {
     EXPECT_EQ(began, 1);
 }
 
-TEST_F(TouchTest, DownHandlersButTheTweensSilenceTheClick) {
+TEST_F(TouchTest, DownHandlerTurnsOffTheClickSound) {
     Kit2dUIItem& item = *The<Kit2dUIItem>("b");
     EXPECT_TRUE(item.HasClickSound());
     item.ChangeSound(E_SOUND_PLAY_CONDITION::UI_SOUND_START_ID);
