@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int Width = 32, Height = 16; // of a tile
+constexpr int Width = 32, Height = 16; // the size of a tile, in pixels
 constexpr int Verge = 3; // columns at each end that nobody can walk on, so that a fighting hero stays on the screen
 
 TILEATR CodeOf(char mark) {

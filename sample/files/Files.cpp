@@ -69,7 +69,7 @@ private:
         }
     }
 
-    static constexpr int PassesPerSecond = 20; // when the speed is limited
+    static constexpr int PassesPerSecond = 20; // how often data is sent if the speed is limited
     void Release(Visitor& visitor) const {
         auto& waiting = visitor.waiting;
         if (!bytesPerSecond && visitor.sending.empty()) return visitor.sending.swap(waiting);
@@ -80,7 +80,8 @@ private:
         waiting.erase(waiting.begin(), end);
     }
 
-    static constexpr size_t LongestHead = 16'384, MostKept = 1 << 20; // bytes; a client that wants more must read first
+    // in bytes: the longest request, and the most reply data that may wait for a client
+    static constexpr size_t LongestHead = 16'384, MostKept = 1 << 20;
 
     void Answer(Visitor& visitor) {
         std::string requests(visitor.arrived.begin(), visitor.arrived.end());
@@ -119,7 +120,7 @@ private:
             if (path.starts_with(start + "/")) found = own + path.substr(start.size());
         guard.unlock();
         if (function) return function(query.empty() ? query : query.substr(1));
-        std::error_code fault; // for an invalid path
+        std::error_code fault; // so that an invalid path doesn't throw
         if (path.find("..") != path.npos || !std::filesystem::is_regular_file(found, fault)) return {"", 404};
         return {ReadFile(InLanguage(found, language))};
     }

@@ -7,7 +7,7 @@
 class Files {
 public:
     struct Settings {
-        int port = 0; // 0, or already in use: any free one
+        int port = 0; // if 0 or already in use, a free port is chosen
         std::string certificateFile, keyFile;
         std::string folder;
         int bytesPerSecond = 0; // per connection; 0: no limit
@@ -17,7 +17,7 @@ public:
     int Port() const;
     std::string Url(const std::string& path) const; // "https://127.0.0.1:PORT" + path
 
-    /// The reply of a page function. With heldBack, the last part is never sent.
+    /// The reply of a page function. If heldBack is true, the last part is never sent.
     struct Page {
         std::string body;
         int status = 200;

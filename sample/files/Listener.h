@@ -3,7 +3,7 @@
 /// A TCP socket that accepts connections on loopback, without blocking.
 class Listener {
 public:
-    explicit Listener(int port); // 0, or already in use: any free one
+    explicit Listener(int port); // if 0 or already in use, a free port is chosen
     ~Listener();
     Listener(const Listener&) = delete;
     int Port() const { return port; }

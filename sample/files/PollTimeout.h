@@ -6,7 +6,7 @@
 class PollTimeout {
 public:
     explicit PollTimeout(double seconds) : seconds(seconds) {}
-    /// Checks the clock, which is a system call, only every 100th time. Most waits are over before.
+    /// Checks the clock, which is a system call, only every 100th time. Most waits end before the first check.
     bool IsOver() {
         if (++looks % 100) return false;
         if (looks == 100) began = SecondsRun();

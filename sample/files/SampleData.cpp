@@ -113,7 +113,7 @@ void SampleData::Build(const std::string& folder) {
     const auto make = [&](std::string_view name, const auto& fill) {
         const std::string path = folder + "/" + std::string(name) + ".db";
         fs::remove(path);
-        if (!fill(SQLDataBase(SQLDataBaseType::RESOURCE, path))) fs::remove(path); // there are no such tables
+        if (!fill(SQLDataBase(SQLDataBaseType::RESOURCE, path))) fs::remove(path); // the database would have no tables
     };
     for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues())
         make(type.Value, [&](const SQLDataBase& db) { return AddTablesOf(db, type, "EN"); });

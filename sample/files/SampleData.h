@@ -27,7 +27,7 @@ bool IsOfTexts(const OrvaneDataDBType* type);
 std::string FileName(const OrvaneDataDBType& type, std::string_view languageCode = "EN", int version = 1);
 /// The content of a download: a database with the edition's changes, or empty if the sample world has no such table.
 std::string Content(const OrvaneDataDBType& type, std::string_view languageCode, int edition = 0);
-/// The download in both forms, each encrypted with the key.
+/// A download as a plain file and as a zipped one, each encrypted with the key.
 struct Forms {
     Bytes plain, zipped;
 };
@@ -36,7 +36,7 @@ Forms Download(const std::string& fileName, const std::string& content, const st
 /// Puts the main databases where the client keeps them, as the downloads would.
 void Install(std::string_view languageCode = "EN");
 
-/// For tests: installs them, and reads all tables into their managers.
+/// For tests: installs the main databases, and reads all tables into their managers.
 void Load(std::string_view languageCode = "EN");
 
 } // namespace SampleData

@@ -35,7 +35,7 @@ Column ReadColumn(const std::string& cell) {
     static const std::map<std::string, ColumnType> types = {
         {"int", ColumnType::Integer}, {"text", ColumnType::Text},
         {"real", ColumnType::Real}, {"blob", ColumnType::Blob}};
-    if (words.empty() || words.size() > 2 || !types.contains(type)) throw FormatError("'" + cell + "' is no column");
+    if (words.empty() || words.size() > 2 || !types.contains(type)) throw FormatError("'" + cell + "' isn't a column");
     return {words[0], types.at(type)};
 }
 
@@ -48,7 +48,7 @@ std::vector<Cells> Expanded(Cells cells) {
         int first, last;
         if (!TryParse(ends[0], first) || !TryParse(lastAndStep[0], last)) continue;
         const int step = lastAndStep.size() > 1 ? Parse(lastAndStep[1]) : 1;
-        if (step < 1 || last < first) throw FormatError("'" + cell + "' is no range");
+        if (step < 1 || last < first) throw FormatError("'" + cell + "' isn't a valid range");
         std::vector<Cells> rows;
         for (int number = first; number <= last; number += step) {
             cell = std::to_string(number);
@@ -75,7 +75,7 @@ SQLParameter ReadValue(const std::string& cell, const Column& column) {
         const long long whole = std::strtoll(cell.c_str(), &end, 10);
         if (!*end) return static_cast<int64_t>(whole);
     }
-    throw FormatError("'" + cell + "' is no number for " + column.name);
+    throw FormatError("'" + cell + "' isn't a number for " + column.name);
 }
 
 size_t PlaceOf(const std::vector<Column>& columns, std::string_view name) {
@@ -142,7 +142,7 @@ public:
             const int64_t id = std::get<int64_t>(rows[taken].at(0));
             const auto [owner, isNew] = owners.try_emplace(id, file);
             if (!isNew)
-                throw FormatError("text " + std::to_string(id) + " stands in " + owner->second + " and in " + file);
+                throw FormatError("text " + std::to_string(id) + " is defined in " + owner->second + " and in " + file);
         }
     }
 
@@ -194,7 +194,7 @@ void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std:
         }
         for (const std::string& cell : cells) {
             const size_t equals = cell.find('=');
-            if (equals == std::string::npos) throw FormatError(tableName + ": '" + cell + "' names no column");
+            if (equals == std::string::npos) throw FormatError(tableName + ": '" + cell + "' has no column name");
             const std::string column = cell.substr(0, equals), value = cell.substr(equals + 1);
             if (isLanguage(column)) {
                 translations[column] = value;

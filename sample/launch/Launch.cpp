@@ -54,14 +54,14 @@ bool WaitsForPlayer() {
            (*IntroUIStateData::introUI && !OrvaneUIManager::Instance()->SystemUIItemList().empty());
 }
 
-/// Gives time to the programs that the game is waiting for.
+/// Waits up to 10 ms, so that worker threads and the server can run.
 void Rest() {
     if (!Engine::WaitForTasks(0.01)) std::this_thread::sleep_for(std::chrono::milliseconds(10));
 }
 constexpr int mostFrames = 6000; // at least a minute, and longer on a busy machine
 
-/// Runs the clock fast during the logos, but very slowly while the title contacts the servers, or slow ones would time
-/// out.
+/// Runs the clock fast during the logos, but very slowly while the title contacts the servers, so that slow servers
+/// cause no timeouts.
 void RunToTheTitle(Engine& engine) {
     const double latest = Clock::RealTime() + 60; // after every timeout
     while (!WaitsForPlayer() && !Engine::QuitAsked() && !Clock::Reached(latest)) {
@@ -200,7 +200,8 @@ bool Launch::Play() {
     for (auto last = steady_clock::now(); !options.frames && !Engine::QuitAsked(); engine.Frame()) {
         const auto now = steady_clock::now();
         const double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
-        const double lost = std::min(ahead, 0.1 * passed); // too slow to be noticed
+        // slows the game down by at most a tenth, which nobody notices
+        const double lost = std::min(ahead, 0.1 * passed);
         ahead -= lost;
         if (movesClock) Clock::Advance(passed - lost);
     }

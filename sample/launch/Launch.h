@@ -43,5 +43,5 @@ private:
     Engine engine;
     std::optional<SamplePhone> phone; // the services of other companies, simulated
     bool movesClock = false;          // advances the held clock in each frame
-    double ahead = 0;                 // seconds gained while the title passed
+    double ahead = 0;                 // how far the game's clock got ahead of real time during the title, in seconds
 };

@@ -75,6 +75,6 @@ bool Manages(const std::function<void()>& deed) try {
     deed();
     return true;
 } catch (const std::exception& trouble) {
-    PlatformLog::Warning(std::string("Server: one of the world's own players leaves: ") + trouble.what());
+    PlatformLog::Warning(std::string("Server: a bot leaves: ") + trouble.what());
     return false;
 }

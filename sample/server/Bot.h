@@ -33,7 +33,7 @@ private:
     void Connect(int port);
     void LogIn(const LoginRequest& request);
     void Until(const std::string& what, const std::function<bool()>& done);
-    std::optional<std::string> refusal; // of the last login; empty: accepted
+    std::optional<std::string> refusal; // why the last login was refused; empty if it was accepted
 };
 
 /// For simulated players: runs the function, and returns false if it failed, for example on a lost connection. The bot

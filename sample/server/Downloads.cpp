@@ -12,7 +12,7 @@
 namespace {
 
 struct Sizes {
-    int plain = 0, zipped = 0; // 0: no such table
+    int plain = 0, zipped = 0; // in bytes; 0 if the world has no such table
 };
 
 /// Saved between runs: phones download the tables whose version they don't know, so only changed ones.

@@ -3,14 +3,15 @@
 /// The server's settings for the clients' edition: `world.Of<Edition>()`.
 struct Edition {
     using NotSaved = void;
-    int number = 0;                   // 0: any
-    bool hasFlatPrices = false;       // 1 to 4
-    bool marketTakesDiamonds = false; // 5 to 8; other markets take blue ones
-    bool hasDaysInUtc = false;        // 11, for the daily dungeon; in others, days begin 9 hours earlier
+    int number = 0;                   // 0: any edition
+    bool hasFlatPrices = false;       // true in editions 1 to 4
+    bool marketTakesDiamonds = false; // true in editions 7 and 8; the market of others takes blue diamonds
+    // true in edition 11, for the daily dungeon; in others, days begin 9 hours earlier
+    bool hasDaysInUtc = false;
 
-    bool sellsForMoney = true;        // all but 11
-    bool hasFriendCodes = true;       // 3 to 9
-    bool drawsTakeTickets = true;     // 12
+    bool sellsForMoney = true;        // true in all editions but 11
+    bool hasFriendCodes = true;       // true in editions 3 to 9
+    bool drawsTakeTickets = true;     // true in edition 12
 
     static Edition Of(int number) {
         return {number, number <= 4, number >= 5 && number <= 8, number == 11, number != 11,

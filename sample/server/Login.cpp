@@ -79,7 +79,8 @@ Account& Authenticate(User& user, const GSObject& login) {
         case INPUT_LOGIN: return ByPassword(world, id, login.GetString("password"));
         case GUEST_INPUT: return ByPassword(world, id, secret("8"));
         case EMAIL: return others.Open(world, secret("7"), secret("8"));
-        case GUEST_MIGRATE: return others.Open(world, Text::ToUpper(secret("7")), secret("8")); // typed by hand
+        // typed by the player, perhaps in lower case
+        case GUEST_MIGRATE: return others.Open(world, Text::ToUpper(secret("7")), secret("8"));
         case LINE: return others.OpenByToken(world, kind, secret("11"));
         case FACE_BOOK: return others.OpenByToken(world, kind, text("11"));
         case GOOGLE_PLAY: return others.OpenByToken(world, kind, text("5"));

@@ -5,9 +5,9 @@
 
 namespace Persistence {
 
-/// This includes renamed fields and types.
+/// Logs a field or type that this server doesn't have, perhaps because it was renamed.
 static void TellOfStranger(const std::string& name) {
-    PlatformLog::Warning("Server: nobody knows what " + name + " of the saved world was");
+    PlatformLog::Warning("Server: the saved world contains the unknown " + name);
 }
 
 // Structs
@@ -37,9 +37,9 @@ void Expect(bool isSo) {
 void TellOfLoss(std::string_view what) try {
     throw;
 } catch (const Unlike&) {
-    PlatformLog::Warning("Server: the saved world has another " + std::string(what));
+    PlatformLog::Warning("Server: the saved world has an invalid value for " + std::string(what));
 } catch (const Gone& gone) {
-    PlatformLog::Warning("Server: the saved world has " + gone.what + ", which is no more");
+    PlatformLog::Warning("Server: the saved world refers to " + gone.what + ", which no longer exists");
 }
 
 Gone GoneRow(std::string_view type, int64_t key) { return {std::string(type) + ' ' + std::to_string(key)}; }
@@ -67,7 +67,7 @@ static std::vector<Kind>& Kinds() {
 
 bool Note(const Kind& kind) {
     if (std::ranges::count(Kinds(), kind.name, &Kind::name))
-        throw KeyError("two features remember something as " + std::string(kind.name));
+        throw KeyError("two features save something as " + std::string(kind.name));
     Kinds().push_back(kind);
     return true;
 }
@@ -106,7 +106,8 @@ Json World::Saved() const {
 }
 
 void World::Restore(const Json& saved) {
-    // If the system's clock was set back, it is behind the last run; once it is correct again, only by minutes.
+    // The world's clock never goes back. If the system's clock was set back, it is far behind the last run; once it is
+    // right again, it is behind by minutes at most.
     constexpr long long minutes = 10 * 60'000;
     const long long behind = std::max<long long>(saved["at"].AsLong() - Now(), 0);
     ahead = behind > minutes ? std::max<long long>(saved["ahead"].AsLong(), behind) : behind;
@@ -126,6 +127,6 @@ void World::Restore(const Json& saved) {
         user.ShowOut("");
     }
     WakeHook::Run(*this);
-    RunTimers(now); // each runs at its own time
+    RunTimers(now); // each timer sees the time at which it was due
     heldAt = held;
 }

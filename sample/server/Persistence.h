@@ -60,7 +60,7 @@ void Read(World*& world, const Json& json, World& itself);
 struct Part {
     const void* place;
     Json (*write)(const void* value);
-    void (*read)(void* value, const Json& json, World& world); // null: not restored
+    void (*read)(void* value, const Json& json, World& world); // null if the field isn't restored
 };
 template <class T>
 constexpr Part PartAt(const T& place) {

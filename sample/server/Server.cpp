@@ -26,7 +26,7 @@ public:
 
     void Do(const std::function<void(World&)>& work) {
         std::lock_guard working(turn);
-        // The caller then sees every message handled, and every player gone who hung up, even on a busy machine.
+        // When this returns, all messages were handled and players who disconnected have left, even on a busy machine.
         const bool changed = Converse();
         const size_t users = world.users.size();
         work(world);

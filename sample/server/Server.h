@@ -9,7 +9,7 @@
 class Server {
 public:
     struct Settings {
-        int port = 0; // 0, or already in use: any free one
+        int port = 0; // if 0 or already in use, a free port is chosen
         std::string certificateFile, keyFile;
     };
     explicit Server(const Settings& settings);

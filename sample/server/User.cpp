@@ -38,7 +38,7 @@ void WakeHook::Run(World& world) {
     for (const auto hook : WakeHooks()) try {
             hook(world);
         } catch (...) {
-            PlatformLog::CurrentException("Server: a world that goes on");
+            PlatformLog::CurrentException("Server: resuming the saved world");
         }
 }
 

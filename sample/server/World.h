@@ -50,9 +50,9 @@ private:
 
 struct Account {
     std::string id;
-    std::string password;    // empty: a simulated player's, which nobody else can use
+    std::string password;    // empty for a simulated player, whose account nobody else can use
     int sessionKey = 0;      // issued by the authentication server, checked by the game server
-    bool isSentOver = false; // switching channels
+    bool isSentOver = false; // whether the player is switching channels
     PersistentMemory memory;
     template <class T> T& Of() { return memory.Of<T>(); }
     template <class T> const T* Kept() const { return memory.Kept<T>(); }
@@ -114,7 +114,7 @@ private:
     };
     void RunTimers(long long until);
     std::optional<long long> heldAt;
-    long long ahead = 0;                    // of the system's clock, while it is behind the last run
+    long long ahead = 0;                    // milliseconds added to the system's clock while it is behind the last run
     std::multimap<long long, Timer> timers; // by due time
 };
 

@@ -18,7 +18,7 @@ public:
     std::string Token() const; // the user's token
 
 protected:
-    /// Answers at once if the mood says so, otherwise with the player's choice: an account, or Cancel.
+    /// Answers immediately if a test has set a mood, otherwise with the player's choice: an account, or Cancel.
     void Ask(std::function<void(bool cancelled, bool failed)> onAnswer);
     std::string service;
 };

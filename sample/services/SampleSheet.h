@@ -5,7 +5,7 @@
 
 class Json;
 
-/// A sheet that an outside service shows on top of the game: plain paper with a text and buttons. Each button closes
+/// A sheet that an external service shows on top of the game: plain paper with a text and buttons. Each button closes
 /// it; the back key is the last button. Texts in the table of InPlayersLanguage are translated.
 namespace SampleSheet {
 

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-/// Common to all stand-ins for outside services: they record their calls, and tests can make them fail.
+/// Common to all stand-ins for external services: they record their calls, and tests can make them fail.
 struct StandIn {
     enum class Mood { Works, Cancels, Fails, Hangs };
     Mood mood = Mood::Works;

@@ -13,7 +13,7 @@ size_t PaperIn(const Picture& shot) {
     return static_cast<size_t>(std::ranges::count(shot.pixels, Color32{0xf6, 0xee, 0xd8, 255}));
 }
 
-TEST_F(ClientTest, ReachesTheTermsInItsLanguageAndPrintsNothing) {
+TEST_F(ClientTest, ReachesTheTermsInItsLanguageWithoutOutput) {
     // Two clients at the same time, on a server that takes long to create its world.
     WriteFile(folder + "/both", R"(
         client "$@" --language EN --frames 30 --shot "$OWN/EN.png" &
@@ -34,7 +34,7 @@ TEST_F(ClientTest, ReachesTheTermsInItsLanguageAndPrintsNothing) {
     EXPECT_TRUE(fs::is_empty(temporary));
 }
 
-TEST_F(ClientTest, IsTappedFromItsFirstStartIntoTheTownAndPrintsNothing) {
+TEST_F(ClientTest, CanBeTappedFromFirstStartToTownWithoutOutput) {
     const std::string taps =
         "I agree to the terms of service,Term2,Accept,Touch to start,Play as a guest,OK,"
         "selectBtn,Next,inputTxt=Rowan,Next,Start,...";
@@ -50,7 +50,7 @@ TEST_F(ClientTest, IsTappedFromItsFirstStartIntoTheTownAndPrintsNothing) {
     EXPECT_GT(ground.r, ground.b + 30);
 }
 
-TEST_F(ClientTest, TheFilesOfAnEarlierStartLeadToTheServerOfToday) {
+TEST_F(ClientTest, SavedFilesWorkWithARestartedServer) {
     // Each server has other ports and another certificate, and knows no accounts.
     WriteFile(folder + "/again", "client \"$@\" --saves \"$OWN/saves\"");
     const std::string start = "sample-server sh \"$OWN/again\" --language EN --no-tutorial --frames 1 --taps '";
@@ -85,7 +85,7 @@ TEST_P(OtherSignInTest, LetsANewHeroIntoTheTown) {
 INSTANTIATE_TEST_SUITE_P(All, OtherSignInTest, testing::Values(3, 12));
 
 // The server must also know the store's own product names.
-TEST_F(ClientTest, WhatIsPaidForInAnotherStoreIsDelivered) {
+TEST_F(ClientTest, PurchaseFromAnotherStoreIsDelivered) {
     const std::string taps = "Diamonds,buyButton,20세 이상,확인,buyButton,결제,우편함으로";
     EXPECT_EQ(Run("sample-server client --frames 1 --edition 2 --veteran --taps '" + taps + "'"), 0) << output;
     EXPECT_EQ(output, "");
@@ -98,14 +98,14 @@ TEST_F(ClientTest, RefusesEditionsThatWereNeverBuilt) {
     }
 }
 
-TEST_F(ClientTest, SaysSoWhenNoServerIsThere) {
+TEST_F(ClientTest, ReportsAMissingServer) {
     WriteFile(folder + "/server.json", R"({"ResDownPORT": 1})");
     ASSERT_EQ(Run(R"(client --server "$OWN/server.json" --saves "$OWN/saves" --frames 2 --shot "$OWN/alone.png")"), 0)
         << output;
     EXPECT_GT(PaperIn(Shot("alone")), 30'000u); // the error message is visible
 }
 
-TEST_F(ClientTest, TheWorkbenchStartsAToolAndListsThem) {
+TEST_F(ClientTest, WorkbenchStartsAToolAndListsAllTools) {
     ASSERT_EQ(
         Run("workbench --tool icons --saves \"$OWN/saves\" --taps IconFinding --frames 2 --shot \"$OWN/icons.png\""), 0)
         << output;
@@ -117,7 +117,7 @@ TEST_F(ClientTest, TheWorkbenchStartsAToolAndListsThem) {
 }
 
 /// Help goes to standard output, so that it can be paged, and isn't a failure.
-TEST_F(ClientTest, HelpIsAnAnswerAndAWrongOptionAnError) {
+TEST_F(ClientTest, HelpSucceedsAndWrongOptionsFail) {
     for (const std::string help : {"client --help", "sample-server --help", "workbench --help", "workbench --tool"}) {
         EXPECT_EQ(Run(help + " 2>/dev/null"), 0) << help;
         EXPECT_THAT(output, HasSubstr("Usage: ")) << help;
@@ -133,7 +133,7 @@ TEST_F(ClientTest, HelpIsAnAnswerAndAWrongOptionAnError) {
 }
 
 // Players can't reach any tool: the client refuses the option, and its code doesn't contain the tools' components.
-TEST_F(ClientTest, TheClientKnowsNoTool) {
+TEST_F(ClientTest, ClientContainsNoTools) {
     EXPECT_EQ(Run("client --tool icons"), 2);
     EXPECT_THAT(output, Not(HasSubstr("--tool")));
 
@@ -162,7 +162,7 @@ TEST_F(ClientTest, TheClientKnowsNoTool) {
                 EXPECT_NE(file.path().filename(), own.path().filename());
 }
 
-TEST_F(ClientTest, TheServerEndsAsItsClientDoesAndLeavesNothing) {
+TEST_F(ClientTest, ServerExitsWithItsClientAndLeavesNoFiles) {
     const std::pair<std::string, int> clients[] = {
         {"sh -c 'test -s \"$1\" && ! grep -rq \"PRIVATE KEY\" \"$TMPDIR\" && exit 7'", 7},
         {"sh -c 'kill -KILL $$'", 128 + SIGKILL},
@@ -186,7 +186,7 @@ TEST_F(ClientTest, TwoClientsShareTheServerButNotTheirFiles) {
     EXPECT_NE(saves.at(0), saves.at(1));
 }
 
-TEST_F(ClientTest, AMistakeInASampleTableIsNamedBeforeTheClientStarts) {
+TEST_F(ClientTest, MistakesInSampleTablesAreReportedBeforeTheClientStarts) {
     fs::create_directories(folder + "/sample/data/EMAIN");
     WriteFile(folder + "/sample/data/EMAIN/BasisData.txt", "id | value\n---\n1 | many\n");
     EXPECT_EQ(Run("cd \"$OWN\" && unset SAMPLE_DATA && sample-server true"), 1); // otherwise it uses the built tables

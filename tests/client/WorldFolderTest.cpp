@@ -22,7 +22,7 @@ protected:
     const std::string worlds = folder + "/worlds", world = worlds + "/edition-11/world.json";
 };
 
-TEST_F(WorldFolderTest, EachEditionHasAWorldThatOnlyItsOwnerSees) {
+TEST_F(WorldFolderTest, EachEditionHasAPrivateWorld) {
     SaveNews();
     EXPECT_EQ(output, "");
     EXPECT_TRUE(IsKnown());
@@ -32,7 +32,7 @@ TEST_F(WorldFolderTest, EachEditionHasAWorldThatOnlyItsOwnerSees) {
     EXPECT_EQ(fs::status(worlds + "/edition-11").permissions(), fs::perms::owner_all);
 }
 
-TEST_F(WorldFolderTest, ANewWorldPutsTheOldOneWhereItCanStillBePlayed) {
+TEST_F(WorldFolderTest, OldWorldStaysPlayableAfterStartingANewOne) {
     SaveNews();
     EXPECT_FALSE(IsKnown("--new"));
     const std::string option = "--world ", aside = output.substr(output.find(option) + option.size());
@@ -40,7 +40,7 @@ TEST_F(WorldFolderTest, ANewWorldPutsTheOldOneWhereItCanStillBePlayed) {
     EXPECT_FALSE(IsKnown());
 }
 
-TEST_F(WorldFolderTest, AMistypedOptionPutsNoWorldAside) {
+TEST_F(WorldFolderTest, MistypedOptionsKeepTheCurrentWorld) {
     SaveNews();
     for (const std::string wrong : {"--langauge KR", "KR", "--edition 5", "--two --shot"}) {
         EXPECT_FALSE(IsKnown("--new " + wrong));
@@ -49,13 +49,13 @@ TEST_F(WorldFolderTest, AMistypedOptionPutsNoWorldAside) {
     EXPECT_TRUE(IsKnown());
 }
 
-TEST_F(WorldFolderTest, NobodyElsePlaysItMeanwhile) {
+TEST_F(WorldFolderTest, WorldCantBePlayedTwiceAtTheSameTime) {
     EXPECT_EQ(Play("exec sample-server true --world \"$OWN/worlds\" --new"), 1);
     EXPECT_THAT(output, HasSubstr("is already being played"));
     EXPECT_EQ(Play("exec sample-server true --world \"$OWN/worlds\" --edition 2"), 0) << output;
 }
 
-TEST_F(WorldFolderTest, ADamagedWorldGoesOnAsTheLastRunFoundIt) {
+TEST_F(WorldFolderTest, DamagedWorldIsRestoredFromTheLastBackup) {
     SaveNews();
     EXPECT_TRUE(IsKnown());
     for (const std::string damaged : {"", "{", "{\"accounts\": 3"}) {
@@ -71,7 +71,7 @@ TEST_F(WorldFolderTest, ADamagedWorldGoesOnAsTheLastRunFoundIt) {
 }
 
 /// The server was killed while it was renaming the damaged file.
-TEST_F(WorldFolderTest, ARunThatWasCutOffAsItSavedTheWorldLosesNothing) {
+TEST_F(WorldFolderTest, InterruptedSaveLosesNothing) {
     SaveNews();
     std::string known = ReadFile(world);
     const std::string accounts = R"("accounts":{)";
@@ -82,7 +82,7 @@ TEST_F(WorldFolderTest, ARunThatWasCutOffAsItSavedTheWorldLosesNothing) {
     EXPECT_THAT(ReadFile(world), HasSubstr(R"("rowan":{)")) << output;
 }
 
-TEST_F(WorldFolderTest, WhatCannotBeWrittenIsToldAndTheLastGoodStateStays) {
+TEST_F(WorldFolderTest, FailedSaveIsReportedAndKeepsTheLastState) {
     SaveNews();
     EXPECT_EQ(Play("cd \"$WORLD\" && cp world.json \"$OWN/before\" && mkdir world.json.new"), 0);
     EXPECT_THAT(output, HasSubstr("The world can't be saved now"));
@@ -103,7 +103,7 @@ struct PersistentGameTest : WorldFolderTest {
 };
 
 // The terms are already accepted, and there is nothing to download.
-TEST_F(PersistentGameTest, TheHeroIsInTownTomorrow) {
+TEST_F(PersistentGameTest, HeroIsStillInTownInTheNextRun) {
     ASSERT_EQ(Tap(signIn + ",Next,inputTxt=Rowan,Next,Start,..."), 0) << output;
     EXPECT_EQ(Tap(back, "; kill -KILL $PPID"), 128 + SIGKILL) << output;
     EXPECT_EQ(Tap(back), 0) << output;
@@ -111,7 +111,7 @@ TEST_F(PersistentGameTest, TheHeroIsInTownTomorrow) {
 }
 
 // The phone has saved its login, but the server was killed before it could save the account.
-TEST_F(PersistentGameTest, AGuestOfTheLastSecondsIsLetInAgain) {
+TEST_F(PersistentGameTest, GuestWithAnUnsavedAccountCanSignInAgain) {
     ASSERT_EQ(Tap(signIn), 0) << output;
     fs::copy_file(folder + "/before", world, fs::copy_options::overwrite_existing);
     EXPECT_EQ(Tap("Touch to start,selectBtn"), 0) << output;
@@ -119,7 +119,7 @@ TEST_F(PersistentGameTest, AGuestOfTheLastSecondsIsLetInAgain) {
 }
 
 // Runs the player's own command, but builds nothing.
-TEST_F(WorldFolderTest, OnlyWhatIsPlayedInEarnestIsKept) {
+TEST_F(WorldFolderTest, OnlyNormalPlayIsSaved) {
     for (const char* each : {"cmake", "build/play"}) fs::create_directories(folder + "/" + each);
     fs::copy_file("play", folder + "/play");
     WriteFile(folder + "/cmake/build.sh", "cd \"$OWN\"; build() { :; }; say() { :; }");

@@ -3,7 +3,7 @@
 namespace {
 
 // Each new tool needs a test. The fixtures start the tool and take its picture.
-TEST(ToolsTest, EachIsPlayedByATestOfItsName) {
+TEST(ToolsTest, EachToolHasATestWithItsName) {
     std::set<std::string> tests;
     const auto& all = *testing::UnitTest::GetInstance();
     for (int i = 0; i < all.total_test_suite_count(); i++) {

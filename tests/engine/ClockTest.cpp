@@ -15,7 +15,7 @@ struct ClockTest : testing::Test {
     Engine engine;
 };
 
-TEST_F(ClockTest, AHeldFrameIsAsLongAsItWasMadeHoweverSlowTheMachine) {
+TEST_F(ClockTest, HeldClockAdvancesExactlyAsTold) {
     while (Clock::RealTime() < 1e-5) continue;
     Clock::Hold();
     Frame(0.25);
@@ -23,7 +23,7 @@ TEST_F(ClockTest, AHeldFrameIsAsLongAsItWasMadeHoweverSlowTheMachine) {
     EXPECT_EQ(Clock::Time(), 0.25f);
 }
 
-TEST_F(ClockTest, AFrameCountsAfterWeeksToo) {
+TEST_F(ClockTest, ShortFramesStillCountAfterWeeks) {
     Clock::Hold();
     Frame(3e6);
     const double game = Clock::Time(), real = Clock::UnscaledTime();
@@ -32,7 +32,7 @@ TEST_F(ClockTest, AFrameCountsAfterWeeksToo) {
     EXPECT_NEAR(Clock::UnscaledTime() - real, 0.01, 1e-6);
 }
 
-TEST_F(ClockTest, NoScaleSpoilsGameTime) {
+TEST_F(ClockTest, InvalidScalesKeepGameTimeFinite) {
     Clock::Hold();
     Frame(0);
     for (const float scale : {0.f, -1.f, NAN, INFINITY}) {

@@ -23,7 +23,7 @@ TEST(CryptoTest, KnownValues) {
     EXPECT_EQ(Crypto::ToHex(Crypto::Md5(BytesOf("abc"))), "900150983cd24fb0d6963f7d28e17f72");
 }
 
-TEST(CryptoTest, EveryModeAndPaddingGivesTheTextBack) {
+TEST(CryptoTest, DecryptingRestoresTheTextInEveryModeAndPadding) {
     for (const size_t keySize : {16, 24, 32})
         for (int mode = 1; mode <= 5; mode++)
             for (int padding = 2; padding <= 5; padding++)
@@ -37,7 +37,7 @@ TEST(CryptoTest, EveryModeAndPaddingGivesTheTextBack) {
                 }
 }
 
-TEST(CryptoTest, WhatCantBeDoneThrows) {
+TEST(CryptoTest, InvalidInputThrows) {
     const Aes aes{Bytes(16), Bytes(16)};
     EXPECT_THROW(aes.Decrypt(Bytes(15)), CryptoError);
     EXPECT_THROW(aes.Decrypt({}), CryptoError);

@@ -66,7 +66,7 @@ TEST_F(DateTimeTest, Patterns) {
     EXPECT_EQ((-TimeSpan(0, 0, 1, 0, 500)).ToString(), "-00:01:00.5000000");
 }
 
-TEST_F(DateTimeTest, LineEndsAreBlanksAndOverlongNumbersAreNoZeros) {
+TEST_F(DateTimeTest, LineBreaksAreAllowedAndTooLongNumbersAreInvalid) {
     DateTime read;
     EXPECT_TRUE(DateTime::TryParse("2016-01-31 10:00\r\n", read));
     EXPECT_TRUE(DateTime::TryParse("2016-01-31 10:00:00.123456789012", read));

@@ -64,7 +64,7 @@ std::ostream& operator<<(std::ostream& out, const Color32& c) {
     return out << '(' << +c.r << ' ' << +c.g << ' ' << +c.b << ' ' << +c.a << ')';
 }
 
-TEST_F(DrawingTest, WhatIsNearerLiesOnTop) {
+TEST_F(DrawingTest, NearerObjectsAreDrawnInFront) {
     Box({0, 0, 5 - 0.0001f}, {8, 8}, red);
     Box({0, 0, 5}, {8, 8}, green);
     auto front = Box({4, 4, 6}, {8, 8}, blue);
@@ -79,7 +79,7 @@ TEST_F(DrawingTest, WhatIsNearerLiesOnTop) {
     EXPECT_EQ(PixelAt(5, 5), blue);
 }
 
-TEST_F(DrawingTest, EachCameraFillsItsPartWithItsLayers) {
+TEST_F(DrawingTest, EachCameraDrawsItsLayersInItsViewport) {
     auto second = NewCamera("second");
     second->viewport = {0.5f, 0, 0.5f, 1};
     second->order = 1;
@@ -102,7 +102,7 @@ TEST_F(DrawingTest, EachCameraFillsItsPartWithItsLayers) {
     EXPECT_EQ(second->ScreenToWorld({48, 16}), Vector3(0, 0, -10));
 }
 
-TEST_F(DrawingTest, ShowsATextureThatAnotherCameraFills) {
+TEST_F(DrawingTest, ShowsATextureDrawnByAnotherCamera) {
     auto inner = NewCamera("inner");
     inner->target = RenderTexture::Temporary(16, 16);
     inner->order = -1;
@@ -142,7 +142,7 @@ TEST_F(DrawingTest, StencilClipsToAMask) {
     EXPECT_EQ(PixelAt(3, 3), black);
 }
 
-TEST_F(DrawingTest, NeighboursOfSeveralTexturesAreOneCall) {
+TEST_F(DrawingTest, NeighboursWithDifferentTexturesShareADrawCall) {
     const auto show = [&](int place, std::shared_ptr<Texture> texture, const char* shader) {
         const float x = static_cast<float>(place * 4);
         Box({x, 0, -0.01f * x}, {2, 2}, green)
@@ -164,7 +164,7 @@ TEST_F(DrawingTest, NeighboursOfSeveralTexturesAreOneCall) {
     for (const int i : {-1, 5, 6, 7}) EXPECT_EQ(PixelAt(i * 4 + 1, 1), green) << i;
 }
 
-TEST_F(DrawingTest, UploadsOnlyWhatChanged) {
+TEST_F(DrawingTest, UploadsOnlyChanges) {
     std::vector<Ref<MeshRenderer>> boxes;
     for (int i = 0; i < 10; i++) boxes.push_back(Box({static_cast<float>(i * 3), 0, 0}, {2, 2}, red));
     engine.Frame();
@@ -193,7 +193,7 @@ TEST_F(DrawingTest, UploadsOnlyWhatChanged) {
     EXPECT_EQ(PixelAt(28, 1), black);
 }
 
-TEST_F(DrawingTest, MaterialsComeFromFiles) {
+TEST_F(DrawingTest, MaterialsAreLoadedFromFiles) {
     const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "materials";
     std::filesystem::create_directories(folder / "Pictures");
     WriteFile(folder / "Pictures/Halves.png", [] {
@@ -218,7 +218,7 @@ TEST_F(DrawingTest, MaterialsComeFromFiles) {
     EXPECT_EQ(PixelAt(7, 1), blue);
 }
 
-TEST_F(DrawingTest, AHandlerMayChangeOrEndWhatIsAboutToBeDrawn) {
+TEST_F(DrawingTest, HandlersCanChangeOrDestroyObjectsJustBeforeDrawing) {
     auto box = Box({0, 0, 0}, {8, 8}, red);
     auto last = NewCamera("last");
     last->order = 1;
@@ -258,7 +258,7 @@ TEST_F(DrawingTest, SoftwareRenderingDrawsWithAllShadersOfSprites) {
         }
 }
 
-TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
+TEST_F(DrawingTest, HiddenObjectsAreSkippedWithoutAVisibleDifference) {
     ::Picture hill(4, 8, {255, 255, 255, 255}); // with a transparent corner
     for (int y = 6; y < 8; y++)
         for (int x = 0; x < y - 4; x++) hill.At(x, y).a = 0;
@@ -317,7 +317,7 @@ TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
     EXPECT_EQ(drawStats.drawCalls, 1); // from the second camera
 }
 
-TEST_F(DrawingTest, WhatOnlyTakesTouchesIsNotDrawn) {
+TEST_F(DrawingTest, InvisibleTouchAreasArentDrawn) {
     Box({0, 0, 0}, {8, 8}, {255, 255, 255, 0});
     engine.Frame();
     EXPECT_EQ(drawStats.drawCalls, 0);
@@ -334,7 +334,7 @@ TEST(PictureTest, PngHoldsEveryPixel) {
     EXPECT_THROW(Picture::FromPng("no picture"), FormatError);
 }
 
-TEST(PictureTest, TheWebSendsItInTwoForms) {
+TEST(PictureTest, LoadsPngAndJpegFromTheWeb) {
     const Picture red(16, 8, {250, 10, 10, 255});
     for (const std::string& file : {red.ToPng(), Jpeg::Encode(red)}) {
         const Picture shown = TextureFromWeb(file)->Pixels();
@@ -344,7 +344,7 @@ TEST(PictureTest, TheWebSendsItInTwoForms) {
     for (const std::string file : {"<html>", "\xFF\xD8\xFF", ""}) EXPECT_THROW(TextureFromWeb(file), FormatError);
 }
 
-TEST_F(DrawingTest, AShaderLikeAnotherHasItsOwnDefaults) {
+TEST_F(DrawingTest, DerivedShaderHasItsOwnDefaults) {
     const std::string folder = testing::TempDir() + "/shaders";
     std::filesystem::create_directories(folder + "/Shaders");
     WriteFile(folder + "/Shaders/Faint.glsl", "#pragma default _Alpha 0.5\n#pragma default _Glow 3\n");
@@ -361,7 +361,7 @@ TEST_F(DrawingTest, AShaderLikeAnotherHasItsOwnDefaults) {
     std::filesystem::remove_all(folder);
 }
 
-TEST_F(DrawingTest, ALargePictureHasItsPixelsOnlyWhileItIsShown) {
+TEST_F(DrawingTest, LargePictureIsInMemoryOnlyWhileVisible) {
     constexpr size_t pixels = 600 * 600 * 4;
     static_assert(pixels > Texture::Large);
     const auto held = [] {
@@ -402,7 +402,7 @@ TEST_F(DrawingTest, ALargePictureHasItsPixelsOnlyWhileItIsShown) {
     Texture::KeepDecoded();
 }
 
-TEST_F(DrawingTest, NothingIsWrittenOutsideATexture) {
+TEST_F(DrawingTest, WritingOutsideATextureThrows) {
     const unsigned char bytes[16] = {1, 1, 1, 1};
     Texture texture(4, 4, Texture::Format::Alpha), loaded(Picture(4, 4));
     EXPECT_THROW(texture.Write(3, 3, 2, 2, bytes), OutOfRangeError);

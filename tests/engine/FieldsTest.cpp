@@ -31,7 +31,7 @@ struct FieldsTest : testing::Test {
     std::string logged;
 };
 
-TEST_F(FieldsTest, WhatIsSavedReadsBack) {
+TEST_F(FieldsTest, SavedValuesAreReadBack) {
     Sheet read{.target = SceneObject::Create("earlier")};
     FromJson(read, ToJson(Sheet{DayOfWeek::Friday, Code::High}), "record");
     EXPECT_EQ(read.day, DayOfWeek::Friday);
@@ -40,7 +40,7 @@ TEST_F(FieldsTest, WhatIsSavedReadsBack) {
     EXPECT_EQ(logged, "");
 }
 
-TEST_F(FieldsTest, AnEmptyTextNamesNoMember) {
+TEST_F(FieldsTest, EmptyTextIsntAValidEnumerator) {
     Sheet read;
     FromJson(read, Json().Set("code", ""), "record");
     EXPECT_EQ(read.code, Code::Low);

@@ -86,7 +86,7 @@ TEST_F(FontTest, MeasuresCharacters) {
     EXPECT_FALSE(font->Find(0x200F, 40) || font->Find(0x202E, 40));
 }
 
-TEST_F(FontTest, TextsOutliveTheRebuildsOfTheirTexture) {
+TEST_F(FontTest, TextsSurviveRebuildsOfTheirTexture) {
     const auto before = Show("Aé한");
     const auto font = Font::Default();
     int rebuilds = 0;
@@ -104,7 +104,7 @@ TEST_F(FontTest, TextsOutliveTheRebuildsOfTheirTexture) {
     EXPECT_LT(farthest, 64);
 }
 
-TEST_F(FontTest, NothingOfAnEarlierLayoutShinesThroughAtTheEdges) {
+TEST_F(FontTest, OldGlyphsDontShowAtTheEdgesOfNewOnes) {
     const auto font = Font::Default();
     font->Request("a", 10);
     // until the texture is full and starts again
@@ -119,7 +119,7 @@ TEST_F(FontTest, NothingOfAnEarlierLayoutShinesThroughAtTheEdges) {
     EXPECT_EQ(inked, 0);
 }
 
-TEST_F(FontTest, AnAbsurdSizeDisturbsNoOtherText) {
+TEST_F(FontTest, HugeFontSizeDoesntAffectOtherTexts) {
     const auto font = Font::Default();
     font->Request("a", 10);
     font->Request("■", 9000);

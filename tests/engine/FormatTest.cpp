@@ -56,7 +56,7 @@ struct Named {
     std::string ToString() const { return "named"; }
 };
 
-TEST(FormatTest, PutsArgumentsIntoPlaces) {
+TEST(FormatTest, InsertsArgumentsAtPlaceholders) {
     const auto shared = std::make_shared<Named>();
     const char* absent = nullptr;
     EXPECT_EQ(Format("{1}{0:00} {{{2}}}", 5, "a", std::string("b")), "a05 {b}");
@@ -69,7 +69,7 @@ TEST(FormatTest, PutsArgumentsIntoPlaces) {
     EXPECT_EQ(Format("{0:HH:mm}", DateTime(2016, 1, 2, 3, 4)), "03:04");
 }
 
-TEST(FormatTest, ATextThatMakesNoSenseShowsAsItStands) {
+TEST(FormatTest, InvalidFormatIsReturnedUnchanged) {
     int logged = 0;
     PlatformLog::SetReceiver([&](LogKind, std::string_view) { logged++; });
     for (const char* text : {"{0", "0}", "{}", "{1}", "{-1}", "{0,x}", "{0,99999999}", "{99999999999}"})
@@ -80,11 +80,11 @@ TEST(FormatTest, ATextThatMakesNoSenseShowsAsItStands) {
     EXPECT_EQ(logged, 10);
 }
 
-TEST(FormatTest, AHalfInAFloatsLastDigitGoesAwayFromZeroToo) {
+TEST(FormatTest, HalvesInTheLastDigitOfAFloatRoundAwayFromZero) {
     EXPECT_EQ(FormatNumber(1234566.5f, "n0"), "1,234,567");
     EXPECT_EQ(FormatNumber(-123456.25f, "F1"), "-123456.3");
 }
 
-TEST(FormatTest, TheSmallestWidthIsRefused) { EXPECT_FALSE(TryFormat("{0,-2147483648}", 1).has_value()); }
+TEST(FormatTest, SmallestPossibleWidthIsRejected) { EXPECT_FALSE(TryFormat("{0,-2147483648}", 1).has_value()); }
 
 } // namespace

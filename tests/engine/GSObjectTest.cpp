@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(GSObjectTest, KeysKeepTheirFirstPlaceAndOnlyTheStoredTypeIsGiven) {
+TEST(GSObjectTest, KeysKeepTheirPositionAndRequireTheStoredType) {
     GSObject object;
     object.PutInt("b", 1);
     object.PutByte("a", 200);
@@ -18,7 +18,7 @@ TEST(GSObjectTest, KeysKeepTheirFirstPlaceAndOnlyTheStoredTypeIsGiven) {
     EXPECT_FALSE(object.ContainsKey("c"));
 }
 
-TEST(GSObjectTest, WhatIsAbsentIsNothingButAnObjectCannotBe) {
+TEST(GSObjectTest, MissingValuesAreDefaultsButMissingObjectsThrow) {
     const GSObject object;
     EXPECT_EQ(object.GetInt("c"), 0);
     EXPECT_EQ(object.GetString("c"), "");
@@ -26,7 +26,7 @@ TEST(GSObjectTest, WhatIsAbsentIsNothingButAnObjectCannotBe) {
     EXPECT_THROW(object.GetGSObject("c"), KeyError);
 }
 
-TEST(GSObjectTest, AnAbsentObjectIsStoredAsNoValue) {
+TEST(GSObjectTest, NullObjectIsStoredAsNone) {
     GSObject object;
     object.PutGSObject("1", nullptr);
     EXPECT_EQ(object.Get("1").Type(), GSDataType::NONE);

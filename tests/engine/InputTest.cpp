@@ -46,7 +46,7 @@ TEST_F(InputTest, FollowsEachFinger) {
     EXPECT_EQ(Frame(), "1 S 50,75 ");
 }
 
-TEST_F(InputTest, AQuickTapShowsItsBeginningAndItsEnd) {
+TEST_F(InputTest, QuickTapReportsItsStartAndEndInSeparateFrames) {
     Frame();
     for (int tap = 0; tap < 2; tap++) {
         Finger(SDL_FINGERDOWN, 1, 0, 1);
@@ -59,7 +59,7 @@ TEST_F(InputTest, AQuickTapShowsItsBeginningAndItsEnd) {
     EXPECT_EQ(Frame(), "");
 }
 
-TEST_F(InputTest, AQuickDragBeginsWhereTheFingerCameDown) {
+TEST_F(InputTest, QuickDragStartsWhereTheFingerTouchedFirst) {
     Frame();
     Finger(SDL_FINGERDOWN, 1, 0, 1);
     Finger(SDL_FINGERMOTION, 1, 0.25f, 1);
@@ -70,7 +70,7 @@ TEST_F(InputTest, AQuickDragBeginsWhereTheFingerCameDown) {
     EXPECT_EQ(Frame(), "1 E 100,0 ");
 }
 
-TEST_F(InputTest, TheBackKeyCountsAsEscapeForOneFrame) {
+TEST_F(InputTest, BackKeyIsEscapeForOneFrame) {
     Frame();
     SDL_Event event{};
     event.key.type = SDL_KEYDOWN;
@@ -82,7 +82,7 @@ TEST_F(InputTest, TheBackKeyCountsAsEscapeForOneFrame) {
     EXPECT_FALSE(Input::KeyDown(Input::Key::Escape));
 }
 
-TEST_F(InputTest, APasswordsKeyboardShowsNothingThatIsStillBeingComposed) {
+TEST_F(InputTest, PasswordKeyboardHidesUnfinishedSyllables) {
     for (const bool secure : {false, true}) {
         const auto keyboard = OnScreenKeyboard::Open("a", {}, secure);
         OnScreenKeyboard::Compose("ko");
@@ -100,7 +100,7 @@ TEST_F(InputTest, ClosingTheWindowQuits) {
     EXPECT_TRUE(Engine::QuitAsked());
 }
 
-TEST_F(InputTest, AWindowPulledIntoTheOtherShapeIsTurnedBack) {
+TEST_F(InputTest, ResizingToTheOtherOrientationIsReverted) {
     Frame();
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
@@ -112,7 +112,7 @@ TEST_F(InputTest, AWindowPulledIntoTheOtherShapeIsTurnedBack) {
     EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(90, 60));
 }
 
-TEST_F(InputTest, WhereTheDesktopHoldsTheWindowInTheOtherShapeTheGameKeepsItsOwn) {
+TEST_F(InputTest, IfTheDesktopForcesTheOtherShapeTheOrientationStays) {
     Frame();
     SDL_SetWindowSize(SDL_GetWindowFromID(1), 60, 90); // without an event
     EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 60));
@@ -122,7 +122,7 @@ TEST_F(InputTest, WhereTheDesktopHoldsTheWindowInTheOtherShapeTheGameKeepsItsOwn
     EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 90));
 }
 
-TEST_F(InputTest, TheMouseLetsGoAsAnotherWindowGetsTheFocus) {
+TEST_F(InputTest, MouseIsReleasedWhenAnotherWindowGetsFocus) {
     Frame();
     SDL_Event event{};
     event.type = SDL_MOUSEBUTTONDOWN;

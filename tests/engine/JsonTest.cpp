@@ -6,7 +6,7 @@
 
 namespace {
 
-TEST(JsonTest, ReadsWhatIsThereAndFallsBackWhereItIsNot) {
+TEST(JsonTest, ReadsExistingValuesAndDefaultsForMissingOnes) {
     const Json json =
         Json::Parse(R"({"a": {"port": 9933, "names": ["x", "한"]}, /* note */ "f": 1.5, "on": true, "n": null})");
     EXPECT_EQ(json["a"]["port"].AsInt(), 9933);
@@ -21,7 +21,7 @@ TEST(JsonTest, ReadsWhatIsThereAndFallsBackWhereItIsNot) {
     EXPECT_EQ(Json::Parse("-9223372036854775808").AsLong(), INT64_MIN);
 }
 
-TEST(JsonTest, PartsOfAPassingValueStay) {
+TEST(JsonTest, PartsOfATemporaryValueStayValid) {
     std::string seen;
     for (const auto& [key, value] : Json::Parse(R"({"a": {"b": "long enough to be on the heap"}})")["a"].Members())
         seen = value.AsText();
@@ -34,7 +34,7 @@ TEST(JsonTest, KeepsTheOrderOfMembers) {
     EXPECT_EQ(Json().Set("z", 1).Set("a", 0.1f).Set("z", true).Dump(), R"({"z":true,"a":0.1})");
 }
 
-TEST(JsonTest, LaidOutForPeopleItReadsTheSame) {
+TEST(JsonTest, IndentedOutputReadsBackTheSame) {
     Json json;
     for (const char* key : {"first", "second"})
         json.Set(key, Json().Set("position", Json::List{1, 2}).Set("text", std::string(60, 'x')));
@@ -43,13 +43,13 @@ TEST(JsonTest, LaidOutForPeopleItReadsTheSame) {
     EXPECT_EQ(Json::Parse(text), json);
 }
 
-TEST(JsonTest, ThrowsOnWhatIsNoJson) {
+TEST(JsonTest, ThrowsOnInvalidJson) {
     for (const std::string& text : {std::string(), std::string("{\"a\":}"), std::string("[1,2"), std::string("1 2"),
                                     std::string("\"\xff\""), std::string(100000, '[')})
         EXPECT_THROW(Json::Parse(text), FormatError) << text.substr(0, 10);
 }
 
-TEST(JsonTest, AValueMayBecomeItsOwnPart) {
+TEST(JsonTest, ValueCanBeReplacedByItsOwnPart) {
     Json json = Json::Parse(R"({"data": {"a": ["long enough to be on the heap"], "b": 2}, "more": 1})");
     json = json["data"];
     json = json["a"];

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int Smallest = std::numeric_limits<int>::min();
 
-TEST(NumbersTest, EveryFloatHasAWholeNumber) {
+TEST(NumbersTest, EveryFloatConvertsToAnInteger) {
     EXPECT_EQ(ToInt(-2.9f), -2);
     EXPECT_EQ(ToInt(NAN), Smallest);
     EXPECT_EQ(ToInt(3e9f), Smallest);

@@ -54,7 +54,7 @@ protected:
     Engine engine;
 };
 
-TEST_F(ObjectLife, MomentsComeInOrder) {
+TEST_F(ObjectLife, LifecycleMethodsRunInOrder) {
     auto object = SceneObject::Create("a");
     auto recorder = object->Add<Recorder>();
     EXPECT_EQ(seen, "wake enable ");
@@ -72,7 +72,7 @@ TEST_F(ObjectLife, MomentsComeInOrder) {
     EXPECT_EQ(seen, "wake enable start! frame disable enable frame frame disable destroy ");
 }
 
-TEST_F(ObjectLife, WakesWhenItsObjectIsFirstActive) {
+TEST_F(ObjectLife, WakesWhenItsObjectFirstBecomesActive) {
     auto parent = SceneObject::Create("parent");
     parent->SetActive(false);
     auto child = SceneObject::Create("child", parent);
@@ -90,7 +90,7 @@ TEST_F(ObjectLife, WakesWhenItsObjectIsFirstActive) {
     EXPECT_EQ(seen, "wake enable disable enable start frame ");
 }
 
-TEST_F(ObjectLife, AWholeTreeHasChangedItsActivityBeforeAnyOfItHearsOfIt) {
+TEST_F(ObjectLife, WholeTreeChangesActivityBeforeAnyCallback) {
     auto window = SceneObject::Create("window");
     window->SetActive(false);
     auto logic = window->Add<Hooked>();
@@ -103,7 +103,7 @@ TEST_F(ObjectLife, AWholeTreeHasChangedItsActivityBeforeAnyOfItHearsOfIt) {
     EXPECT_EQ(seen, "found off");
 }
 
-TEST_F(ObjectLife, TheOthersWakeThoughOneRemovesItselfAsItWakes) {
+TEST_F(ObjectLife, ComponentsWakeEvenIfOneRemovesItself) {
     auto object = SceneObject::Create("a");
     object->SetActive(false);
     auto first = object->Add<Hooked>();
@@ -113,7 +113,7 @@ TEST_F(ObjectLife, TheOthersWakeThoughOneRemovesItselfAsItWakes) {
     EXPECT_EQ(seen, "wake enable ");
 }
 
-TEST_F(ObjectLife, WhatIsBeingDestroyedMayDestroyItselfAndItsParent) {
+TEST_F(ObjectLife, ObjectCanDestroyItselfOrItsParentDuringDestruction) {
     for (const auto moment : {&Hooked::disable, &Hooked::destroy})
         for (const bool parentToo : {false, true}) {
             seen.clear();
@@ -129,7 +129,7 @@ TEST_F(ObjectLife, WhatIsBeingDestroyedMayDestroyItselfAndItsParent) {
         }
 }
 
-TEST_F(ObjectLife, AChildThatIsMovedOutOfADyingTreeLivesOnWhole) {
+TEST_F(ObjectLife, ChildMovedOutOfADestroyedTreeSurvives) {
     auto list = SceneObject::Create("list"), pool = SceneObject::Create("pool");
     auto slot = SceneObject::Create("slot", list);
     auto recorder = SceneObject::Create("icon", slot)->Add<Recorder>();
@@ -141,7 +141,7 @@ TEST_F(ObjectLife, AChildThatIsMovedOutOfADyingTreeLivesOnWhole) {
     EXPECT_EQ(seen.find("destroy"), seen.npos);
 }
 
-TEST_F(ObjectLife, ABoundCallbackMayReplaceItself) {
+TEST_F(ObjectLife, CallbackCanReplaceItself) {
     std::function<void()> click;
     click = Bound(nullptr, [&click, text = std::string(100, 'x')] {
         click = nullptr;
@@ -151,9 +151,9 @@ TEST_F(ObjectLife, ABoundCallbackMayReplaceItself) {
     EXPECT_EQ(seen.size(), 100u);
 }
 
-TEST_F(ObjectLife, ASecondRunIsRefused) { EXPECT_THROW(Engine(), NotSupportedError); }
+TEST_F(ObjectLife, SecondEngineThrows) { EXPECT_THROW(Engine(), NotSupportedError); }
 
-TEST_F(ObjectLife, AWaitThatThrowsEndsItsRoutine) {
+TEST_F(ObjectLife, ExceptionInAWaitEndsTheRoutine) {
     ExpectError("AbsentError");
     struct Broken {
         explicit Broken(Ref<SceneObject> watched) : watched(watched) {}
@@ -175,7 +175,7 @@ TEST_F(ObjectLife, AWaitThatThrowsEndsItsRoutine) {
     EXPECT_EQ(seen, "");
 }
 
-TEST_F(ObjectLife, RefsAreAbsentAfterDestruction) {
+TEST_F(ObjectLife, RefsAreNullAfterDestruction) {
     static PerRun<Ref<Recorder>> stored;
     auto object = SceneObject::Create("a");
     auto below = SceneObject::Create("b", object);
@@ -193,7 +193,7 @@ TEST_F(ObjectLife, RefsAreAbsentAfterDestruction) {
     EXPECT_EQ(pool[1].InstanceId(), id);
 }
 
-TEST_F(ObjectLife, AComponentMayDestroyItselfAndOthersInItsFrame) {
+TEST_F(ObjectLife, ComponentCanDestroyItselfAndOthersInOnFrame) {
     auto first = SceneObject::Create("first")->Add<Act>();
     auto second = SceneObject::Create("second")->Add<Act>();
     auto third = SceneObject::Create("third")->Add<Act>();
@@ -211,7 +211,7 @@ TEST_F(ObjectLife, AComponentMayDestroyItselfAndOthersInItsFrame) {
     EXPECT_EQ(third->frames, 1002); // the new object runs after the third
 }
 
-TEST_F(ObjectLife, AThrowEndsAtItsComponent) {
+TEST_F(ObjectLife, ExceptionStaysWithinItsComponent) {
     int errors = 0;
     PlatformLog::SetReceiver([&](LogKind kind, std::string_view) { errors += kind == LogKind::Exception; });
     auto bad = SceneObject::Create("bad")->Add<Act>();
@@ -237,7 +237,7 @@ TEST_F(ObjectLife, DestroyedAfterGameSeconds) {
     EXPECT_FALSE(object);
 }
 
-TEST_F(ObjectLife, ARunEndsWithAllItsStatics) {
+TEST_F(ObjectLife, EngineEndResetsAllStatics) {
     static PerRun<int> count{7};
     *count = 9;
     seen.clear();
@@ -252,7 +252,7 @@ TEST_F(ObjectLife, ARunEndsWithAllItsStatics) {
     new (&engine) Engine;
 }
 
-TEST_F(ObjectLife, AShorterSpanEndsWithinTheLonger) {
+TEST_F(ObjectLife, EndOfALongSpanAlsoEndsShorterSpans) {
     PerSpan<int, 0> run{1};
     PerSpan<int, 1> account = 1;
     PerSpan<int, 2> hero = 1;
@@ -265,7 +265,7 @@ TEST_F(ObjectLife, AShorterSpanEndsWithinTheLonger) {
     EXPECT_EQ(values(), (std::vector{5, 1, 1}));
 }
 
-TEST_F(ObjectLife, SceneLoadsSparesWhatIsKept) {
+TEST_F(ObjectLife, SceneChangeKeepsMarkedObjects) {
     auto kept = SceneObject::Create("kept"), gone = SceneObject::Create("gone");
     kept->KeepAcrossScenes();
     Scene::Clear();
@@ -308,7 +308,7 @@ TEST_F(ObjectLife, HandlersRunInOrderAndEndWithTheirOwner) {
     EXPECT_EQ(HandlerCount(), others);
 }
 
-TEST_F(ObjectLife, AHandlerMayDestroyTheEventItself) {
+TEST_F(ObjectLife, HandlerCanDestroyTheEvent) {
     auto signal = std::make_unique<Signal<>>();
     int calls = 0;
     signal->Add(nullptr, [&] { signal.reset(); });
@@ -337,7 +337,7 @@ struct Worker : Component {
     }
 };
 
-TEST_F(ObjectLife, RoutinesStepOnceAFrameAndEndWithTheirOwner) {
+TEST_F(ObjectLife, RoutinesStepOncePerFrameAndEndWithTheirOwner) {
     auto worker = SceneObject::Create("w")->Add<Worker>();
     worker->StartRoutine(worker->Count(10));
     EXPECT_EQ(worker->steps, 1);
@@ -352,7 +352,7 @@ TEST_F(ObjectLife, RoutinesStepOnceAFrameAndEndWithTheirOwner) {
     Frame();
 }
 
-TEST_F(ObjectLife, ARoutineWaitsForAnotherAndForGameTime) {
+TEST_F(ObjectLife, RoutineCanWaitForAnotherRoutineOrGameTime) {
     auto worker = SceneObject::Create("w")->Add<Worker>();
     worker->StartRoutine(worker->Nested());
     for (int i = 0; i < 6; i++) Frame();
@@ -369,7 +369,7 @@ TEST_F(ObjectLife, ARoutineWaitsForAnotherAndForGameTime) {
 
 void ExpectNear(Vector3 a, Vector3 b) { EXPECT_LT((a - b).Length(), 1e-4f) << a.x << " " << a.y << " " << a.z; }
 
-TEST_F(ObjectLife, ParentingKeepsTheWorldOrTheLocalPlacement) {
+TEST_F(ObjectLife, SetParentKeepsTheWorldOrLocalPosition) {
     auto parent = SceneObject::Create("p");
     parent->SetLocalPosition({10, 0, 0});
     parent->SetLocalScale({-2, 2, 1}); // mirrored

@@ -49,7 +49,7 @@ protected:
     std::string seen;
 };
 
-TEST_F(ObservableTest, ASubscriptionEndsWithItsOwnerOrWhenDisposed) {
+TEST_F(ObservableTest, SubscriptionEndsWithItsOwnerOrByDispose) {
     Subject<int> subject;
     auto first = Create(), second = Create();
     subject.Subscribe(first.Get(), &Watcher::Number);
@@ -65,7 +65,7 @@ TEST_F(ObservableTest, ASubscriptionEndsWithItsOwnerOrWhenDisposed) {
     EXPECT_FALSE(subject.HasObservers());
 }
 
-TEST_F(ObservableTest, SubscribersMayChangeEverythingWhileTheyRun) {
+TEST_F(ObservableTest, SubscribersCanSubscribeAndDisposeDuringACall) {
     auto subject = std::make_unique<Subject<int>>();
     Subscriptions group;
     int later = 0;
@@ -84,7 +84,7 @@ TEST_F(ObservableTest, SubscribersMayChangeEverythingWhileTheyRun) {
     EXPECT_FALSE(subject);
 }
 
-TEST_F(ObservableTest, NothingComesAfterTheEndAndLateOnesHearOfIt) {
+TEST_F(ObservableTest, NoValuesFollowTheEndAndLateSubscribersGetOnlyTheEnd) {
     Subject<int> subject;
     Record<int>(subject);
     subject.Complete();
@@ -99,7 +99,7 @@ TEST_F(ObservableTest, NothingComesAfterTheEndAndLateOnesHearOfIt) {
     EXPECT_EQ(seen, "failed: full");
 }
 
-TEST_F(ObservableTest, AThrowIsAFailureOnTheWayAndEndsAtTheSubscriber) {
+TEST_F(ObservableTest, ExceptionInAStepIsAFailureButInASubscriberOnlyLogged) {
     Subject<int> subject;
     Record(subject.Select([](int n) { return 12 / (n ? n : throw ArgumentError("zero")); }));
     int errors = 0;
@@ -134,7 +134,7 @@ TEST_F(ObservableTest, StepsBetweenSourceAndSubscriber) {
     EXPECT_EQ(seen, "before 9 end");
 }
 
-TEST_F(ObservableTest, AJoinGivesTheLastValueOfEachInOrder) {
+TEST_F(ObservableTest, WhenAllReturnsTheLastValueOfEachInOrder) {
     Subject<int> a, b;
     Record(WhenAll<int>({a, b, Observable<int>::Empty()}));
     b.Next(2);
@@ -152,7 +152,7 @@ TEST_F(ObservableTest, AJoinGivesTheLastValueOfEachInOrder) {
     EXPECT_FALSE(c.HasObservers());
 }
 
-TEST_F(ObservableTest, APropertyTellsItsValueAndEachChange) {
+TEST_F(ObservableTest, PropertyReportsItsValueAndEachChange) {
     ReactiveProperty<int> level(1);
     Record<int>(level);
     level.SetValue(1);
@@ -185,7 +185,7 @@ TEST_F(ObservableTest, TimersRunOnGameOrRealTime) {
     EXPECT_EQ(seen, "now endnow end");
 }
 
-TEST_F(ObservableTest, ATimeOutEndsWhatGivesNothingInTime) {
+TEST_F(ObservableTest, TimeOutFailsIfNoValueArrivesInTime) {
     Subject<int> slow, quick;
     Record(slow.TimeOut(2));
     Record(quick.TimeOut(2));
@@ -219,7 +219,7 @@ TEST_F(ObservableTest, EventsAsValues) {
     EXPECT_EQ(calls, 7);
 }
 
-TEST_F(ObservableTest, TheFirstValueIsTheOnlyOneEvenIfItCausesAnother) {
+TEST_F(ObservableTest, FirstTakesOneValueEvenIfItCausesAnother) {
     Subject<int> subject;
     subject.First().Subscribe(nullptr, [&](int n) {
         seen += TextOf(n);
@@ -229,7 +229,7 @@ TEST_F(ObservableTest, TheFirstValueIsTheOnlyOneEvenIfItCausesAnother) {
     EXPECT_EQ(seen, "1");
 }
 
-TEST_F(ObservableTest, ASubscriberMayDropTheObserverThatCallsIt) {
+TEST_F(ObservableTest, SubscriberCanReleaseTheObserverDuringACall) {
     std::optional<Observer<int>> waiting;
     const Observable<int> request([&](const Observer<int>& out) { waiting = out; });
     request.Subscribe(nullptr, [&](int n) {
@@ -245,7 +245,7 @@ TEST_F(ObservableTest, ASubscriberMayDropTheObserverThatCallsIt) {
     EXPECT_FALSE(waiting);
 }
 
-TEST_F(ObservableTest, ASilentSourceLearnsThatTheOwnerIsGone) {
+TEST_F(ObservableTest, SourceIsNotifiedWhenTheOwnerIsDestroyed) {
     std::optional<Observer<int>> waiting;
     const Observable<int> request([&](const Observer<int>& out) {
         waiting = out;
@@ -263,7 +263,7 @@ TEST_F(ObservableTest, ASilentSourceLearnsThatTheOwnerIsGone) {
     waiting.reset();
 }
 
-TEST_F(ObservableTest, WhatRunsAtTheEndOfASubscriptionMayUseItsSubject) {
+TEST_F(ObservableTest, EndCallbackCanUseTheSubject) {
     Subject<int> subject;
     const Observable<int> watched([&](const Observer<int>& out) {
         out.AtEnd([&] { subject.Next(7); });
@@ -277,7 +277,7 @@ TEST_F(ObservableTest, WhatRunsAtTheEndOfASubscriptionMayUseItsSubject) {
     EXPECT_EQ(seen, "7 ");
 }
 
-TEST_F(ObservableTest, AnEventKeepsNoSubscriptionThatHasEnded) {
+TEST_F(ObservableTest, EventsReleaseEndedSubscriptions) {
     Signal<> event;
     for (int i = 0; i < 3; i++) FromSignal([&] { return &event; }).Subscribe(nullptr, [] {}).Dispose();
     EXPECT_EQ(event.Count(), 0u);
@@ -298,7 +298,7 @@ Routine Download(Observer<int> out, int to) {
     if (to == 2) throw AbsentError("broken off");
 }
 
-TEST_F(ObservableTest, ARoutineRunsForEachSubscription) {
+TEST_F(ObservableTest, RoutineRunsAgainForEachSubscription) {
     const auto download = FromRoutine<int>([](Observer<int> out) { return Download(out, 3); });
     const Subscription one = Record(download);
     Frame();
@@ -341,7 +341,7 @@ TEST_F(ObservableTest, WorkersReportOnTheMainThread) {
     EXPECT_EQ(seen, "failed: damaged file");
 }
 
-TEST_F(ObservableTest, NoResultReachesAnOwnerThatIsGone) {
+TEST_F(ObservableTest, DestroyedOwnersGetNoResults) {
     std::latch begun(1);
     const auto gone = std::make_shared<std::latch>(1);
     auto owner = Create();
@@ -355,7 +355,7 @@ TEST_F(ObservableTest, NoResultReachesAnOwnerThatIsGone) {
     FramesUntil([&] { return gone.use_count() == 1; }); // the job is freed only after its result was handed over
 }
 
-TEST_F(ObservableTest, TheEndOfTheRunWaitsForWorkersAndDropsTheirResults) {
+TEST_F(ObservableTest, EngineEndWaitsForWorkersAndDropsTheirResults) {
     std::atomic<int> finished = 0;
     std::latch begun(1), ending(1);
     Engine::OnEnding().Add(nullptr, [&] { ending.count_down(); });
@@ -373,7 +373,7 @@ TEST_F(ObservableTest, TheEndOfTheRunWaitsForWorkersAndDropsTheirResults) {
     EXPECT_EQ(finished, 1);
 }
 
-TEST_F(ObservableTest, NoWorkerOutlivesTheRunThoughItBeganInItsLastMoments) {
+TEST_F(ObservableTest, EngineEndWaitsEvenForWorkersStartedDuringIt) {
     struct Saver : Component {
         std::function<void()> save;
         void OnDestroy() override { save(); }

@@ -42,14 +42,14 @@ TEST_F(PreferencesTest, OutliveARun) {
     EXPECT_FALSE(Preferences::Has("gone"));
 }
 
-TEST_F(PreferencesTest, AreOnDiskOnceTheAppIsInTheBackground) {
+TEST_F(PreferencesTest, AreSavedWhenTheAppGoesToTheBackground) {
     Preferences::SetInt("count", 1);
     EXPECT_EQ(ReadFile(folder + "/preferences.json"), "");
     Engine::SetPaused(true);
     EXPECT_EQ(ReadFile(folder + "/preferences.json"), "{\"count\": 1}");
 }
 
-TEST_F(PreferencesTest, AFileThatIsNoGoodCountsAsEmpty) {
+TEST_F(PreferencesTest, InvalidFileCountsAsEmpty) {
     ExpectError("preferences: FormatError");
     ASSERT_TRUE(WriteFile(AppFolders::Persistent() + "/preferences.json", "{\"count\": "));
     EXPECT_EQ(Preferences::GetInt("count", 3), 3);
@@ -59,7 +59,7 @@ TEST_F(PreferencesTest, AFileThatIsNoGoodCountsAsEmpty) {
     EXPECT_EQ(Preferences::GetInt("count"), 4);
 }
 
-TEST_F(PreferencesTest, AFailedWriteLeavesTheOldFile) {
+TEST_F(PreferencesTest, FailedWriteKeepsTheOldFile) {
     ExpectError("can't write");
     const std::string file = AppFolders::Persistent() + "/data";
     ASSERT_TRUE(WriteFile(file, "old"));
@@ -68,14 +68,14 @@ TEST_F(PreferencesTest, AFailedWriteLeavesTheOldFile) {
     EXPECT_EQ(ReadFile(file), "old");
 }
 
-TEST_F(PreferencesTest, WhatIsSetAsTheAppEndsIsKept) {
+TEST_F(PreferencesTest, ValuesSetWhileTheAppEndsAreSaved) {
     Preferences::SetInt("count", 1);
     Engine::OnSuspend().Add(nullptr, [] { Preferences::SetInt("count", 2); });
     StartAgain();
     EXPECT_EQ(Preferences::GetInt("count"), 2);
 }
 
-TEST_F(PreferencesTest, AWriteOnAFullDiskLeavesNothingBehind) {
+TEST_F(PreferencesTest, WriteToAFullDiskLeavesNoFile) {
     const std::string file = AppFolders::Persistent() + "/data";
     ExpectError("/data");
     const bool written = (FullDisk(4), WriteFile(file, "more than fits"));

@@ -50,7 +50,7 @@ TEST_F(PromiseTest, StepsFollowInTheMomentOfEachResult) {
     payment.Resolve(6); // only the first result counts
     payment.Reject(AbsentError("late"));
     EXPECT_EQ(shop->seen, "bought 11 unlocked ");
-    Buy(Promise<int>::Resolved(1)); // already resolved, so it runs at once
+    Buy(Promise<int>::Resolved(1)); // already resolved, so it runs immediately
     EXPECT_EQ(shop->seen, "bought 11 unlocked bought 3 unlocked ");
 }
 
@@ -65,7 +65,7 @@ TEST_F(PromiseTest, FailuresSkipToTheNextCatch) {
     EXPECT_EQ(logged, "");
 }
 
-TEST_F(PromiseTest, FinallyRunsEitherWayAndPassesTheResultOn) {
+TEST_F(PromiseTest, FinallyRunsInBothCasesAndPassesTheResultOn) {
     const auto unlock = [this] { shop->Unlock(); };
     Promise<int>::Resolved(3).Finally(nullptr, unlock).Then(shop.Get(), &Shop::Bought);
     Promise<int>::Rejected(KeyError("x")).Finally(nullptr, unlock).Catch(nullptr, [this](const Failure& failure) {
@@ -81,7 +81,7 @@ TEST_F(PromiseTest, HandlersEndWithTheirOwner) {
     payment.Resolve(1);
 }
 
-TEST_F(PromiseTest, ARejectionThatNobodyTakesIsLogged) {
+TEST_F(PromiseTest, UnhandledRejectionIsLogged) {
     Promise<int>::Rejected(KeyError("sold out")).Then(nullptr, [](int) { ADD_FAILURE(); });
     EXPECT_EQ(logged, "nobody took a rejection: sold out");
 }
@@ -95,7 +95,7 @@ TEST_F(PromiseTest, WorkersSettleOnTheMainThread) {
     EXPECT_EQ(got, 8);
 }
 
-TEST_F(PromiseTest, WhatFollowsAHandlerThatIsGoneStillEnds) {
+TEST_F(PromiseTest, LaterStepsRunEvenIfAHandlersOwnerIsDestroyed) {
     const auto window = SceneObject::Create("window")->Add<Shop>();
     answer.Then(window.Get(), &Shop::Bought)
         .Then(shop.Get(), [] { ADD_FAILURE(); })
@@ -107,7 +107,7 @@ TEST_F(PromiseTest, WhatFollowsAHandlerThatIsGoneStillEnds) {
     EXPECT_EQ(logged, "");
 }
 
-TEST_F(PromiseTest, AHandlerMayReplaceItsPromise) {
+TEST_F(PromiseTest, HandlerCanReplaceItsPromise) {
     const auto forget = [this] { answer = {}; };
     answer.Resolve(3);
     answer.Finally(nullptr, forget).Then(shop.Get(), &Shop::Bought);
@@ -124,7 +124,7 @@ TEST_F(PromiseTest, AHandlerMayReplaceItsPromise) {
     EXPECT_EQ(shop->seen, "bought 3 bought 4 failed x ");
 }
 
-TEST(PromiseFaults, WhatAHandlerThrowsIsAnErrorUnlessItIsCaught) {
+TEST(PromiseFaults, ExceptionInAHandlerIsLoggedUnlessCaught) {
     const Engine engine;
     const auto broken = [] { return Promise<>::Resolved().Then(nullptr, [] { throw KeyError("no such key"); }); };
     broken().Catch(nullptr, [](const Failure&) {});

@@ -13,7 +13,7 @@
 
 namespace {
 
-TEST(ProtectedStorageTest, SecretsSurviveButNobodyElseReadsOrChangesThem) {
+TEST(ProtectedStorageTest, SecretsAreSavedButOthersCantReadOrChangeThem) {
     Engine engine;
     const std::string folder = testing::TempDir() + "/secrets";
     AppFolders::Set("", folder);
@@ -52,7 +52,7 @@ protected:
     std::unique_ptr<Engine> engine;
 };
 
-TEST_F(UnsavedTest, WhatAFullDiskDidntTakeIsWrittenLater) {
+TEST_F(UnsavedTest, DataThatDidntFitOnTheDiskIsSavedLater) {
     ExpectError("can't write");
     std::string id;
     {
@@ -68,7 +68,7 @@ TEST_F(UnsavedTest, WhatAFullDiskDidntTakeIsWrittenLater) {
     EXPECT_EQ(ProtectedStorage::GetText("word"), "hidden");
 }
 
-TEST_F(UnsavedTest, WhatVanishesInPlayComesBack) {
+TEST_F(UnsavedTest, FilesDeletedDuringPlayAreWrittenAgain) {
     const std::string id = Device::UniqueId();
     ProtectedStorage::SetText("word", "hidden");
     std::filesystem::remove_all(folder);

@@ -129,7 +129,7 @@ GSObject Reply(const std::string& command) {
     return body;
 }
 
-TEST_F(ServerClientTest, ConnectsLogsInAsksAndIsShownOut) {
+TEST_F(ServerClientTest, ConnectsLogsInSendsRequestsAndIsDisconnected) {
     Peer peer(identity, 1, [](Talk& talk) {
         talk.Welcome();
         GSObject login = talk.Hear(Kind::Login);
@@ -166,7 +166,7 @@ TEST_F(ServerClientTest, ConnectsLogsInAsksAndIsShownOut) {
     EXPECT_FALSE(client.IsConnected());
 }
 
-TEST_F(ServerClientTest, AServerThatCannotProveItsNameIsRefused) {
+TEST_F(ServerClientTest, ServerWithoutAValidCertificateIsRefused) {
     Peer peer(identity, 2, [](Talk& talk) { talk.Welcome(); });
     ServerClient client("android", "v1.0");
     Listen(client);
@@ -179,7 +179,7 @@ TEST_F(ServerClientTest, AServerThatCannotProveItsNameIsRefused) {
                           "failed: The server's certificate was refused: self-signed certificate"}));
 }
 
-TEST_F(ServerClientTest, WhereNobodyListensTheConnectionFails) {
+TEST_F(ServerClientTest, ConnectionFailsIfNoServerListens) {
     const Peer nobody(identity, 0, {});
     ServerClient client("android", "v1.0");
     Listen(client);
@@ -188,7 +188,7 @@ TEST_F(ServerClientTest, WhereNobodyListensTheConnectionFails) {
     EXPECT_EQ(told, (Told{"failed: No connection: Connection refused"}));
 }
 
-TEST_F(ServerClientTest, ABadFrameEndsItsConnectionOnly) {
+TEST_F(ServerClientTest, BadFrameEndsOnlyItsConnection) {
     using Bytes = std::vector<uint8_t>;
     Bytes nested{0, 0, 1, 29, 5};
     for (int i = 0; i < 40; i++) nested.insert(nested.end(), {0, 0, 0, 1, 1, 'a', 18});
@@ -232,7 +232,7 @@ TEST_F(ServerClientTest, ABadFrameEndsItsConnectionOnly) {
     EXPECT_EQ(told, Told{"reply 7"});
 }
 
-TEST_F(ServerClientTest, AFloodWaitsUntilTheClientHasRoomWhileRequestsStillGoOut) {
+TEST_F(ServerClientTest, RequestsAreStillSentWhileManyMessagesWait) {
     constexpr size_t size = 500'000, filling = ServerClient::MostUnheard / size + 1;
     constexpr int rounds = 20;
     std::atomic<int> answered = 0;
@@ -260,7 +260,7 @@ TEST_F(ServerClientTest, AFloodWaitsUntilTheClientHasRoomWhileRequestsStillGoOut
     EXPECT_EQ(told.back(), "reply late");
 }
 
-TEST_F(ServerClientTest, AServerCannotSpeakForTheClient) {
+TEST_F(ServerClientTest, ServerCantFakeTheClientsOwnResults) {
     Peer peer(identity, 1, [](Talk& talk) {
         talk.Welcome();
         GSObject reply = Reply("1"), goodbye;
@@ -277,7 +277,7 @@ TEST_F(ServerClientTest, AServerCannotSpeakForTheClient) {
     EXPECT_EQ(told, (Told{"connected", "reply 1", "lost: unknown"}));
 }
 
-TEST_F(ServerClientTest, AListenerMayEndTheClientOrStopListening) {
+TEST_F(ServerClientTest, ListenerCanEndTheClientOrUnsubscribe) {
     Peer peer(identity, 2, [](Talk& talk) {
         talk.Welcome();
         for (const char* command : {"1", "2", "3"}) talk.Say(Kind::Extension, Reply(command));
@@ -300,7 +300,7 @@ TEST_F(ServerClientTest, AListenerMayEndTheClientOrStopListening) {
     }
 }
 
-TEST_F(ServerClientTest, DisconnectingSaysGoodbyeAfterWhatWasSent) {
+TEST_F(ServerClientTest, DisconnectSendsGoodbyeAfterPendingMessages) {
     std::string heard;
     {
         Peer peer(identity, 1, [&](Talk& talk) {

@@ -57,7 +57,7 @@ std::string WhyBad(Bytes bytes) {
     }
 }
 
-TEST(ServerProtocolTest, TheBytesAreThoseOfTheDescription) {
+TEST(ServerProtocolTest, GoodbyeHasTheDocumentedBytes) {
     GSObject body;
     body.PutString("reason", "ban");
     Bytes bytes;
@@ -66,7 +66,7 @@ TEST(ServerProtocolTest, TheBytesAreThoseOfTheDescription) {
     EXPECT_EQ(std::string(bytes.begin(), bytes.end()), expected);
 }
 
-TEST(ServerProtocolTest, EveryTypeArrivesAsItWasSentHoweverThePiecesAreCut) {
+TEST(ServerProtocolTest, EveryTypeArrivesUnchangedHoweverItIsSplit) {
     Bytes twice = Frame(EveryType());
     twice.insert(twice.end(), twice.begin(), twice.end());
     Reader reader;
@@ -92,7 +92,7 @@ Bytes Nested(int depth) {
     return bytes;
 }
 
-TEST(ServerProtocolTest, ABadFrameSaysWhy) {
+TEST(ServerProtocolTest, BadFrameErrorNamesTheReason) {
     EXPECT_EQ(WhyBad({0, 0, 0, 0}), "a frame is empty");
     EXPECT_EQ(WhyBad({0, 0x10, 0, 1}), "a frame of 1048577 bytes is too long");
     EXPECT_EQ(WhyBad({0, 0, 0, 5, 7, 0, 0, 0, 0}), "there is no message kind 7");
@@ -105,7 +105,7 @@ TEST(ServerProtocolTest, ABadFrameSaysWhy) {
     EXPECT_EQ(WhyBad(Nested(MaxDepth - 1)), "a message has no UTF_STRING \"cmd\"");
 }
 
-TEST(ServerProtocolTest, WhatNoPeerWouldAcceptIsNotSent) {
+TEST(ServerProtocolTest, UnacceptableMessagesArentSent) {
     Bytes bytes{1, 2};
     GSObject body;
     body.PutByteArray("1", std::make_shared<ByteArray>(Bytes(MaxFrame)));

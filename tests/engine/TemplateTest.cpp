@@ -115,7 +115,7 @@ const char* const window = R"({
     }
 })";
 
-TEST_F(TemplateTest, ACopyHasTheFieldsAndPointsIntoItself) {
+TEST_F(TemplateTest, CopyHasTheFieldsAndRefersToItsOwnParts) {
     Write("UI/Window.json", window);
     Write("Prefabs/Slot.json", R"({"Label": {"text": "slot"}})");
     Write("Settings/Skin.json", R"({"shade": 5})");
@@ -155,7 +155,7 @@ TEST_F(TemplateTest, ACopyHasTheFieldsAndPointsIntoItself) {
     EXPECT_EQ(panel->help->text, "How to");
 }
 
-TEST_F(TemplateTest, ATemplateIsSearchedLikeItsCopies) {
+TEST_F(TemplateTest, SearchWorksTheSameInATemplateAndItsCopies) {
     Write("a.json", R"({"children": {"off": {"active": false, "Label": {}}, "on": {"smallName": {}, "Label": {}}}})");
     const auto original = Resources::Load<SceneObject>("a");
     for (const auto& each : {original, Instantiate(original)}) {
@@ -165,7 +165,7 @@ TEST_F(TemplateTest, ATemplateIsSearchedLikeItsCopies) {
     EXPECT_EQ(log, "");
 }
 
-TEST_F(TemplateTest, WhatIsUnknownIsLoggedAndPassedOver) {
+TEST_F(TemplateTest, UnknownFieldsAreLoggedAndSkipped) {
     SceneObject* top = BuildTemplate(Json::Parse(R"({"Ghost": {}, "color": 1, "position": "up", "Panel": {
         "title": "Nowhere", "close": ".", "slot": "@None", "speed": "fast", "count": 300, "wings": 2, "skin": "None",
         "ids": [1, "two", 3], "color": "#12", "tabs": {}}, "Label": {"text": 5, "align": "Above"}})"), "Odd");
@@ -183,7 +183,7 @@ TEST_F(TemplateTest, WhatIsUnknownIsLoggedAndPassedOver) {
         EXPECT_NE(log.find(line), log.npos) << line << " is missing in this log:\n" << log;
 }
 
-TEST_F(TemplateTest, TemplatesThatNameEachOtherBothGetTheirReference) {
+TEST_F(TemplateTest, TemplatesCanReferToEachOther) {
     Write("UI/A.json", R"({"Panel": {"slot": "@B", "close": "@ui/a"}})");
     Write("B.json", R"({"Panel": {"slot": "@UI/A"}})");
     const auto a = Resources::Load<Panel>("UI/A"), b = Resources::Load<Panel>("B");
@@ -193,7 +193,7 @@ TEST_F(TemplateTest, TemplatesThatNameEachOtherBothGetTheirReference) {
     EXPECT_EQ(log, "");
 }
 
-TEST_F(TemplateTest, OneThatIsLikeAnotherSaysOnlyWhatDiffers) {
+TEST_F(TemplateTest, DerivedTemplateOverridesOnlySomeValues) {
     Write("Kit/Button.json", R"({"$caption": null, "children": {"Text": {"Label": {"text": "$caption"}}}})");
     Write("Kit/Box.json", R"({"$caption": "box", "$n": 8, "Panel": {"speed": "$n/-2+7", "count": 1}, "inside": "Row",
         "children": {"Row": {"children": {
@@ -234,7 +234,7 @@ struct Bell : Component {
 };
 COMPONENT(Bell);
 
-TEST_F(TemplateTest, AWiredEventReachesTheActionInItsOwnCopy) {
+TEST_F(TemplateTest, WiredEventCallsTheActionInTheSameCopy) {
     const Ref top = BuildTemplate(Json::Parse(R"({"Bell": {}, "on": {"OnRing": "Answer"}})"), "Door");
     const auto first = Instantiate(top)->Get<Bell>(), second = Instantiate(first);
     second->OnRing(5);
@@ -243,7 +243,7 @@ TEST_F(TemplateTest, AWiredEventReachesTheActionInItsOwnCopy) {
     EXPECT_TRUE(LooseFields(*top).empty());
 }
 
-TEST_F(TemplateTest, ABadFileIsAnErrorThatNamesIt) {
+TEST_F(TemplateTest, ErrorNamesTheBadFile) {
     std::string deep = "{}";
     for (int i = 0; i < 70; i++) deep = R"({"children": {"a": )" + deep + "}}";
     Write("Twice0.json", "{}");
@@ -274,7 +274,7 @@ TEST_F(TemplateTest, ABadFileIsAnErrorThatNamesIt) {
     }
 }
 
-TEST_F(TemplateTest, FieldsSavedReadTheSame) {
+TEST_F(TemplateTest, SavedFieldsReadBackTheSame) {
     Panel panel;
     panel.tabs.resize(1);
     panel.speed = 0.1f;
@@ -287,7 +287,7 @@ TEST_F(TemplateTest, FieldsSavedReadTheSame) {
     EXPECT_EQ(ToJson(read), saved);
 }
 
-TEST_F(TemplateTest, PlacedBeforeItWakes) {
+TEST_F(TemplateTest, PositionIsSetBeforeOnWake) {
     struct Where : Component {
         Vector3 woken;
         void OnWake() override { woken = Object().Position(); }
@@ -301,7 +301,7 @@ TEST_F(TemplateTest, PlacedBeforeItWakes) {
     EXPECT_FALSE(Instantiate(Ref<SceneObject>()));
 }
 
-TEST_F(TemplateTest, AnAsynchronousLoadComesInALaterFrameAndEndsWithItsOwner) {
+TEST_F(TemplateTest, AsyncLoadArrivesInALaterFrameUnlessItsOwnerIsGone) {
     Write("Text.txt", "text");
     auto owner = SceneObject::Create("owner"), gone = SceneObject::Create("gone");
     std::string seen;
@@ -315,7 +315,7 @@ TEST_F(TemplateTest, AnAsynchronousLoadComesInALaterFrameAndEndsWithItsOwner) {
     EXPECT_EQ(seen, "textnone");
 }
 
-TEST_F(TemplateTest, OnlyWhatNobodyHoldsIsReleased) {
+TEST_F(TemplateTest, OnlyUnusedResourcesAreReleased) {
     Write("A.txt", "a");
     Write("B.txt", "b");
     Write("T.json", "{}");

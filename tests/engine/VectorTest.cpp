@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(VectorTest, AnAngleOfZeroReadsBackAsZeroAndNotAsAFullTurn) {
+TEST(VectorTest, AngleOfZeroDoesntReadBackAs360) {
     float largest = 0;
     for (float x = 0; x < 90; x += 7)
         for (float y = 0; y < 360; y += 11) largest = std::max(largest, Quaternion::Euler(x, y, 0).EulerAngles().z);

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(WindowPlaceTest, AWindowThatTurnsStaysWholeOnItsDesktop) {
+TEST(WindowPlaceTest, RotatedWindowStaysOnTheDesktop) {
     const WindowPlace desktop{0, 30, 1920, 1050};
     const struct {
         WindowPlace wanted, stands;

@@ -53,7 +53,7 @@ protected:
     }
 };
 
-TEST_F(NewPlayerTest, GoesFromTheSplashToAFinishedQuestAndANewLevel) {
+TEST_F(NewPlayerTest, PlaysFromTheSplashToAFinishedQuestAndANewLevel) {
     Random::SetSeed(1);
     ASSERT_NO_FATAL_FAILURE(SignInAndDownload());
     ASSERT_NO_FATAL_FAILURE(MakeACharacterAndStart());

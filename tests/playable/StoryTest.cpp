@@ -78,7 +78,7 @@ TEST_F(StoryTest, LeadsThroughTheGladeToLevelTen) {
 /// Between these chapters, players have to hunt by themselves.
 class LaterStoryTest : public StoryTest, public testing::WithParamInterface<int> {};
 
-TEST_P(LaterStoryTest, EachPlaceCanBePlayedAtItsLevel) {
+TEST_P(LaterStoryTest, EachAreaCanBePlayedAtItsLevel) {
     const QuestData& quest = *SampleTable<&QuestData::quest_id>().Find(GetParam());
     // the level from which the better sword is available
     constexpr int ironSword = 1002, cometSword = 1622, ridgesFarEnd = 50;

@@ -50,7 +50,7 @@ TEST_F(TablesTest, EachWindowHasItsTemplateAndItsClass) {
     EXPECT_EQ(without, unused);
 }
 
-TEST(CommandsTest, TheServerAnswersEachThatTheClientSends) {
+TEST(CommandsTest, ServerAnswersEveryCommandThatTheClientSends) {
     const Names unused{
         "REQUEST_EVENT_DUNGEON_START", "REQUEST_EVENT_DUNGEON_END", "REQUEST_INFINITE_TOWER_INFO",
         "REQUEST_INFINITE_TOWER_START", "REQUEST_INFINITE_TOWER_END", "REQUEST_INFINITE_DUNGEON_RESTART",

@@ -61,7 +61,7 @@ protected:
     static BattleFieldUI& Hud() { return *BattleFieldUI::Instance(); }
 };
 
-TEST_F(TapsTest, ASteadyFingerIsAnsweredAndAHastyOneMeansItOnce) {
+TEST_F(TapsTest, SlowTapsAllCountAndADoubleTapCountsOnce) {
     Hero hero = Veteran();
     hero.map = 102;
     Join(hero);

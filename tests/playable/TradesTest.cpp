@@ -263,7 +263,7 @@ protected:
     std::map<const Protocol*, int> granted; // how often; also used on the server's thread
 };
 
-TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
+TEST_F(TradesTest, NewSignInShowsTheSamePossessions) {
     JoinAsVeteran();
     const Target first = Target("CommonSlotUI").Nth(0), second = Target("CommonSlotUI").Nth(1),
                  lastOffer = Target("Take back").Nth(0);
@@ -356,8 +356,8 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
     });
 }
 
-/// The same for other goods: those of a guild, a couple and a house, honour, points and seeds.
-TEST_F(TradesTest, SoDoesWhoHasAGuildARingAndAHouse) {
+/// Checks other goods in the same way: those of a guild, a couple and a house, honour, points and seeds.
+TEST_F(TradesTest, NewSignInShowsTheSameGuildRingAndHouse) {
     JoinAsVeteran();
     SettleDown();
     const auto openSheet = [&](int tab) {

@@ -33,7 +33,7 @@ protected:
     Files files{{0, identity.certificate, identity.key, "sample/web"}};
 };
 
-TEST_F(DownloadsTest, WhatTheServerNamesIsThereInTheSizeThatItSays) {
+TEST_F(DownloadsTest, OfferedDownloadsExistInTheirStatedSize) {
     const auto reply = Ask(Protocol::RESOURCE_VERSION);
     const std::string key = Net().socketInfoDatas.Find(eSocketType::GAME)->GetDecrypt(reply->GetByteArray("k2"));
     std::set<const OrvaneDataDBType*> named;

@@ -41,7 +41,7 @@ struct FieldBossTest : OnlineTest {
     }
 };
 
-TEST_F(FieldBossTest, HeComesToWhoShootsFromThePathsEnd) {
+TEST_F(FieldBossTest, AttacksAPlayerShootingFromTheEndOfThePath) {
     FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = PathBegins, .y = Ground});
     isa.Walk(HORIZONTALINPUT::LEFT); // attacks before the first step
     Strike(isa, King, PathBegins);
@@ -50,7 +50,7 @@ TEST_F(FieldBossTest, HeComesToWhoShootsFromThePathsEnd) {
     EXPECT_TRUE(Ask(isa, [](::User& user) { return PlayedBy(user).hp < PlayedBy(user).MaxHp(); }));
 }
 
-TEST_F(FieldBossTest, TheKingLeavesThoseInPeaceWhoHuntBeforeHisPlace) {
+TEST_F(FieldBossTest, KingIgnoresPlayersHuntingInFrontOfItsArea) {
     FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = LastThistle, .y = Ground});
     Strike(isa, King, LastThistle); // a projectile that flies further than its target
     isa.Send(Protocol::REQUEST_BROADCAST_AI_TARGET, Keys({{"1", King}}));
@@ -59,7 +59,7 @@ TEST_F(FieldBossTest, TheKingLeavesThoseInPeaceWhoHuntBeforeHisPlace) {
     EXPECT_EQ(Ask(isa, HuntedBy), 0);
 }
 
-TEST_F(FieldBossTest, HeHealsIfHeCantComeToWhoStrikesHim) {
+TEST_F(FieldBossTest, HealsIfItCantReachItsAttacker) {
     FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = HisPlace, .y = Platform});
     const auto strikeFor = [&](double seconds) {
         bool healed = false;
@@ -74,7 +74,7 @@ TEST_F(FieldBossTest, HeHealsIfHeCantComeToWhoStrikesHim) {
     EXPECT_TRUE(strikeFor(4));
 }
 
-TEST_F(FieldBossTest, HeIsAsHurtAsBeforeForWhoRisesOnTheSpot) {
+TEST_F(FieldBossTest, KeepsItsWoundsIfAPlayerRevivesOnTheSpot) {
     FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = HisPlace, .y = Ground}),
         bo(server, {.name = "Bo", .level = 12, .map = Woods, .x = PathBegins - 600, .y = Ground});
     Strike(isa, King, HisPlace);
@@ -89,7 +89,7 @@ TEST_F(FieldBossTest, HeIsAsHurtAsBeforeForWhoRisesOnTheSpot) {
     EXPECT_TRUE(Ask(bo, IsUnhurt));
 }
 
-TEST_F(FieldBossTest, HeTurnsOnTheNextWhenOneLeaves) {
+TEST_F(FieldBossTest, AttacksTheNextPlayerWhenOneLeaves) {
     FieldBot isa(server, {.name = "Isa", .level = 30, .map = Woods, .x = HisPlace, .y = Ground}),
         bo(server, {.name = "Bo", .level = 30, .map = Woods, .x = HisPlace, .y = Ground});
     Strike(isa, King, HisPlace);
@@ -103,7 +103,7 @@ TEST_F(FieldBossTest, HeTurnsOnTheNextWhenOneLeaves) {
     EXPECT_TRUE(Ask(cy, IsUnhurt)) << "he is healed, as nobody fights him any more";
 }
 
-TEST_F(FieldBossTest, AllWhoFoughtHimArePaidAndTheirPartyCountsHimOnce) {
+TEST_F(FieldBossTest, AllAttackersAreRewardedAndTheirPartyCountsOneKill) {
     constexpr int hisQuest = 8021;
     const Hero hero{.level = 14, .map = Woods, .x = HisPlace, .y = Ground, .more = [](::User&, OwnedCharacter& made) {
                         made.Of<QuestLog>().Take(eQuestPositionType::MAIN, hisQuest).counts[0] = -1; // needs two kills
@@ -145,7 +145,7 @@ TEST_F(FieldBossTest, AllWhoFoughtHimArePaidAndTheirPartyCountsHimOnce) {
                   0);
 }
 
-TEST_F(FieldBossTest, AFieldBossCountsForAllWhoBroughtHimDown) {
+TEST_F(FieldBossTest, FieldBossCountsForAllAttackers) {
     constexpr int fieldBosses = 59;
     FieldBot isa(server, {.name = "Isa", .level = 60, .map = Hollow}),
         bo(server, {.name = "Bo", .level = 60, .map = Hollow});

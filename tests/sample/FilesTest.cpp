@@ -60,7 +60,7 @@ protected:
     Files server{{0, identity.certificate, identity.key, folder}};
 };
 
-TEST_F(FilesTest, FilesAndPagesArriveAsTheyAre) {
+TEST_F(FilesTest, FilesAndPagesArriveUnchanged) {
     EXPECT_EQ(Get(WebRequest::Get(server.Url("/list.txt"))), "one\n");
     EXPECT_EQ(Get(WebRequest::GetBytes(server.Url("/list.txt?t=1"))), "\xEF\xBB\xBFone\n");
     EXPECT_EQ(Get(WebRequest::Get(server.Url("/status?t=5"))), "asked t=5");
@@ -86,7 +86,7 @@ TEST_F(FilesTest, FailuresSayWhy) {
         Await([&] { engine.Frame(); }, [&] { return Get(WebRequest::Get(server.Url("/missing"))) == "there"; }));
 }
 
-TEST_F(FilesTest, StrangeRequestsDisturbNobody) {
+TEST_F(FilesTest, InvalidRequestsDontAffectOthers) {
     EXPECT_EQ(Get(WebRequest::Get(server.Url("/" + std::string(300, 'a')))), "failed: 404 Refused");
     EXPECT_TRUE(Leaves("GET /" + std::string(50'000, 'a'))) << "headers that never end";
     server.SetPage("/large", [](const std::string&) { return Files::Page{std::string(3'000'000, 'y')}; });
@@ -95,13 +95,13 @@ TEST_F(FilesTest, StrangeRequestsDisturbNobody) {
     EXPECT_EQ(Get(WebRequest::Get(server.Url("/list.txt"))), "one\n");
 }
 
-TEST_F(FilesTest, ATextThatIsTooLongIsBrokenOff) {
+TEST_F(FilesTest, TooLongTextIsAborted) {
     server.SetPage("/flood",
                    [](const std::string&) { return Files::Page{std::string(WebRequest::LargestText + 1, 'x')}; });
     EXPECT_EQ(Get(WebRequest::Get(server.Url("/flood"))).substr(0, 50), "failed: The answer is too long");
 }
 
-TEST_F(FilesTest, NothingComesFromAServerThatCantProveWhoItIs) {
+TEST_F(FilesTest, UntrustedServerIsRefused) {
     const std::string plain = "http" + server.Url("/status").substr(5);
     EXPECT_THAT(Get(WebRequest::Get(plain)), testing::StartsWith("failed: The address"));
     TrustedAuthority::SetFile("");
@@ -111,12 +111,12 @@ TEST_F(FilesTest, NothingComesFromAServerThatCantProveWhoItIs) {
     EXPECT_THAT(Get(WebRequest::Get(otherName)), testing::HasSubstr("certificate"));
 }
 
-TEST_F(FilesTest, AServerThatIsGoneIsToldInWordsForAPlayer) {
+TEST_F(FilesTest, UnreachableServerHasAMessageForPlayers) {
     EXPECT_THAT(Get(WebRequest::Get("https://127.0.0.1:1/list")),
                 testing::StartsWith("failed: The server can't be reached"));
 }
 
-TEST_F(FilesTest, ARequestTellsItsProgressAndCanBeBrokenOff) {
+TEST_F(FilesTest, RequestReportsProgressAndCanBeAborted) {
     WebRequest request(server.Url("/endless"));
     request.AddHeader("Cache-Control: no-cache");
     request.Send();
@@ -127,7 +127,7 @@ TEST_F(FilesTest, ARequestTellsItsProgressAndCanBeBrokenOff) {
     EXPECT_NE(request.Error(), "");
 }
 
-TEST_F(FilesTest, ATimeOutOrTheEndOfTheRunEndsWhatNeverEnds) {
+TEST_F(FilesTest, TimeoutOrEngineEndStopsAnEndlessRequest) {
     Clock::Hold();
     std::string result;
     WebRequest::Get(server.Url("/endless")).TimeOut(10).Subscribe(nullptr, [] {}, [&](const Failure& failure) {

@@ -31,7 +31,7 @@ struct KillsTest : OnlineTest {
     }
 };
 
-TEST_F(KillsTest, AHotTimeBringsFindsSooner) {
+TEST_F(KillsTest, HotTimeDropsItemsSooner) {
     const FieldBot isa(server, {.name = "Isa", .level = 60, .map = Meadow});
     As(isa, [](::User& user) {
         EXPECT_EQ(KillsUntilAPet(user), 15);
@@ -40,7 +40,7 @@ TEST_F(KillsTest, AHotTimeBringsFindsSooner) {
     });
 }
 
-TEST_F(KillsTest, AFullPurseStaysFull) {
+TEST_F(KillsTest, GoldStaysAtItsMaximum) {
     const FieldBot isa(server, {.name = "Isa", .map = Meadow, .gold = INT_MAX - 1});
     As(isa, [](::User& user) {
         Kill(user, 90'000);
@@ -48,7 +48,7 @@ TEST_F(KillsTest, AFullPurseStaysFull) {
     });
 }
 
-TEST_F(KillsTest, WhatIsSaidToBeFoundOnAMapIsFoundThere) {
+TEST_F(KillsTest, ListedDropsOfAMapCanBeFoundThere) {
     const FieldBot isa(server, {.name = "Isa", .level = 60, .map = Meadow});
     As(isa, [](::User& user) {
         for (int kill = 0; kill < 300; kill++) Kill(user, 90'000 + kill);
@@ -60,7 +60,7 @@ TEST_F(KillsTest, WhatIsSaidToBeFoundOnAMapIsFoundThere) {
     });
 }
 
-TEST_F(KillsTest, AccuracyMeetsWhoDodges) {
+TEST_F(KillsTest, AccuracyCountersEvasion) {
     const FieldBot isa(server, {.name = "Isa", .map = Meadow});
     As(isa, [](::User& user) {
         constexpr int bee = 3000, itsEvasion = 15, blows = 1000;
@@ -79,7 +79,7 @@ TEST_F(KillsTest, AccuracyMeetsWhoDodges) {
     });
 }
 
-TEST_F(KillsTest, ADoseHurtsOrHealsButNeverKills) {
+TEST_F(KillsTest, PoisonHurtsOrHealsButNeverKills) {
     constexpr int poison = 12002, least = 1;
     const FieldBot isa(server, {.name = "Isa", .map = Meadow});
     const auto hpAfter = [&](int hp, int dose) {

@@ -40,7 +40,7 @@ struct PartyRunTest : OnlineTest {
     }
 };
 
-TEST_F(PartyRunTest, ALeaderWhoComesBackTooLateLeadsNoMore) {
+TEST_F(PartyRunTest, LeaderWhoReturnsTooLateLosesTheLead) {
     constexpr int cellar = 14001;
     const FieldBot isa(server, {.name = "Isa", .level = 60}), ben(server, {.name = "Ben", .level = 60});
     server.Do([&](World& world) {
@@ -75,7 +75,7 @@ TEST_F(PartyRunTest, ALeaderWhoComesBackTooLateLeadsNoMore) {
 }
 
 /// For example, two friends with the same internet connection.
-TEST_F(PartyRunTest, TwoWhoAreCutOffAtOnceAreBothCalledBack) {
+TEST_F(PartyRunTest, TwoPlayersDisconnectedTogetherAreBothInvitedBack) {
     constexpr int cellar = 14001, itsMap = 203;
     std::vector<int> cids;
     std::vector<std::pair<std::string, std::string>> logins;
@@ -139,7 +139,7 @@ TEST_F(PartyRunTest, TwoWhoAreCutOffAtOnceAreBothCalledBack) {
         [&](World& world) { EXPECT_FALSE(PartyRun::Find(world, key)) << "the room is closed, as nobody returned"; });
 }
 
-TEST_F(PartyRunTest, ABossThatFallsCountsForAllWhoAreThere) {
+TEST_F(PartyRunTest, BossKillCountsForEveryonePresent) {
     constexpr int threeBossesInAWeek = 29;
     FieldBot isa(server, {.name = "Isa", .level = 60}), ben(server, {.name = "Ben", .level = 60});
     server.Do([&](World& world) {
@@ -159,7 +159,7 @@ TEST_F(PartyRunTest, ABossThatFallsCountsForAllWhoAreThere) {
     });
 }
 
-TEST_F(PartyRunTest, WhoPaysToRiseFindsTheBossAsHurtAsBefore) {
+TEST_F(PartyRunTest, BossKeepsItsWoundsAfterAPaidRevival) {
     FieldBot isa(server, {.name = "Isa", .level = 60}), ben(server, {.name = "Ben", .level = 60});
     const int boss = GoToTheBoss(isa, ben);
     for (int blow = 0; blow < 5; blow++) isa.StrikeMonsters({boss}, true); // Ben doesn't fight
@@ -172,7 +172,7 @@ TEST_F(PartyRunTest, WhoPaysToRiseFindsTheBossAsHurtAsBefore) {
     });
 }
 
-TEST_F(PartyRunTest, AGuildsCropRewardsEachMemberOnce) {
+TEST_F(PartyRunTest, GuildCropRewardsEachMemberOnce) {
     constexpr int harvest = 14101;
     FieldBot isa(server, {.name = "Isa", .level = 60}), ben(server, {.name = "Ben", .level = 60});
     const auto guild = [](World& world) -> ServerGuild& { return *Guilds::In(world).Find("Owls"); };

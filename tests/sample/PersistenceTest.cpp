@@ -104,7 +104,7 @@ struct PersistenceTest : OnlineTest {
 };
 
 /// Finds whatever a feature doesn't save, if any request shows it.
-TEST_F(PersistenceTest, WhoComesBackInTheNextRunIsToldTheSame) {
+TEST_F(PersistenceTest, ReturningPlayersGetTheSameRepliesInTheNextRun) {
     std::vector<Login> players;
     server.Do([&](World& world) {
         for (const std::string id : {"rowan", "bea"}) players.push_back({id, world.PlayersAccount(id).password});
@@ -132,7 +132,7 @@ TEST_F(PersistenceTest, WhoComesBackInTheNextRunIsToldTheSame) {
 }
 
 /// The server was killed during the game.
-TEST_F(PersistenceTest, TheWorldCatchesUpOnTheDaysThatNobodyRanIt) {
+TEST_F(PersistenceTest, WorldCatchesUpOnDaysWithoutTheServer) {
     const Hero resident{.name = "Isa", .isResident = true};
     const FieldBot isa(server, resident), guest(server, {.name = "Bo"});
     long long now = 0;
@@ -158,7 +158,7 @@ TEST_F(PersistenceTest, TheWorldCatchesUpOnTheDaysThatNobodyRanIt) {
 }
 
 /// Otherwise everything with a date would be delayed. The machine's clock is behind the saved time in both runs.
-TEST_F(PersistenceTest, ItsClockDoesntGoBackWithTheMachines) {
+TEST_F(PersistenceTest, ClockDoesntGoBackWithTheSystemClock) {
     const long long at = World().Now() + 30 * DayLength;
     Json saved = Json::Map{{"at", at}};
     for (int run = 0; run < 2; run++) {
@@ -177,7 +177,7 @@ TEST_F(PersistenceTest, ItsClockDoesntGoBackWithTheMachines) {
 }
 
 /// Features and table rows are added and removed over time.
-TEST_F(PersistenceTest, AWorldOfAnotherServerIsReadAsFarAsItIsKnown) {
+TEST_F(PersistenceTest, UnknownPartsOfASavedWorldAreSkipped) {
     constexpr std::string_view saved = R"({
         "accounts": {"rowan": {"password": "x", "sessionKey": "none", "memory": {
             "Belongings": {"uid": 7, "freeDia": "many", "blueDia": 5, "colour": 3, "characters": [{
@@ -215,7 +215,7 @@ TEST_F(PersistenceTest, AWorldOfAnotherServerIsReadAsFarAsItIsKnown) {
 
 /// One of each thing that players had saved by the end of 2026. If you rename a field here or change its type, they
 /// lose it.
-TEST_F(PersistenceTest, WhatEarlierPlayersOwnIsStillKnown) {
+TEST_F(PersistenceTest, OlderSavedWorldsAreStillReadable) {
     Json saved = Json::Parse(ReadFile("tests/sample/EarlierWorld.json"));
     std::string log;
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) { log += std::string(line) + '\n'; });

@@ -28,7 +28,7 @@ struct PetAdvantageTest : OnlineTest {
     OwnedCharacter owner;
 };
 
-TEST_F(PetAdvantageTest, EachKindIsStrongAgainstWhatItsPageNames) {
+TEST_F(PetAdvantageTest, PetIsStrongAgainstTheKindsOnItsPage) {
     for (const PetBookData_DB& row : SampleTable<&PetBookData_DB::pet_id>("PetBookData").Rows()) {
         const PetGameData& shown = *PetDataManager::Instance()->GetPetDataByID(row.pet_id);
         const auto kind = static_cast<int16_t>(row.pet_id);
@@ -44,7 +44,7 @@ TEST_F(PetAdvantageTest, EachKindIsStrongAgainstWhatItsPageNames) {
     }
 }
 
-TEST_F(PetAdvantageTest, ItsOwnersWeaponCounts) {
+TEST_F(PetAdvantageTest, OwnersWeaponCounts) {
     constexpr int sword = 1001, staff = 1003;
     EXPECT_EQ(Strike({Pip}).share, 0);
     Wield(sword);
@@ -55,14 +55,14 @@ TEST_F(PetAdvantageTest, ItsOwnersWeaponCounts) {
     EXPECT_EQ(Strike({Dewdrop}).flat, 4) << "a fixed value, not a share of the attack";
 }
 
-TEST_F(PetAdvantageTest, OnlyTheRightPartnerBesideItHelps) {
+TEST_F(PetAdvantageTest, OnlyTheRightPartnerInTheNextSlotHelps) {
     EXPECT_EQ(Strike({Pip, Dewdrop}).share, 20);
     EXPECT_EQ(Strike({Pipkin, Dewdrop}).share, 40);
     EXPECT_EQ(Strike({Pip, Squire, Dewdrop}).share, 0);
     EXPECT_EQ(Strike({Dewdrop, Pip}).share, 0);
 }
 
-TEST_F(PetAdvantageTest, BesideItsPartnerItsSkillGuardsTheOwner) {
+TEST_F(PetAdvantageTest, SkillNextToItsPartnerProtectsTheOwner) {
     constexpr int teamwork = 12004;
     FieldBot isa(server, {.name = "Isa", .map = 102, .more = [](::User& user, OwnedCharacter& hero) {
                               for (uint8_t place = 0; const int kind : {Pip, Dewdrop}) {

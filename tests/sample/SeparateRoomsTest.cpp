@@ -23,7 +23,7 @@ struct SeparateRoomsTest : OnlineTest {
     }
 };
 
-TEST_F(SeparateRoomsTest, AreMetByNobodyElseEndWithTheLastAndLeadBack) {
+TEST_F(SeparateRoomsTest, AreHiddenFromOthersEndWithTheLastMemberAndLeadBack) {
     ASSERT_EQ(WithIsa(), std::vector{bo.cid});
     Ref<Room> run;
     As(isa, [&](::User& user) {
@@ -41,14 +41,14 @@ TEST_F(SeparateRoomsTest, AreMetByNobodyElseEndWithTheLastAndLeadBack) {
     As(isa, [](::User& user) { EXPECT_EQ(PlayedBy(user).x, 500); });
 }
 
-TEST_F(SeparateRoomsTest, WhoIsLostInOneJoinsAgainWhereItWentIn) {
+TEST_F(SeparateRoomsTest, DisconnectedPlayerReturnsToTheMapBeforeTheRoom) {
     As(isa, [](::User& user) { Room::Enter(user, Room::Open(user.world, 101), 320, 784); });
     isa.Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", isa.cid}}));
     isa.Settle();
     EXPECT_EQ(WithIsa(), std::vector{bo.cid});
 }
 
-TEST_F(SeparateRoomsTest, NobodyMeetsADeletedHero) {
+TEST_F(SeparateRoomsTest, DeletedHeroDisappearsForEveryone) {
     As(isa, [](::User& user) {
         PlayedBy(user).deletableAt = user.world.Now();
         user.world.Of<Friendships>().Begin(PlayedBy(user).cid, 7);

@@ -67,7 +67,7 @@ protected:
     std::shared_ptr<GSObject> reply;
 };
 
-TEST_F(ServerTest, AUserWaitsSignsInAndIsHandedOverToTheGame) {
+TEST_F(ServerTest, UserWaitsSignsInAndReachesTheGameServer) {
     server.Do([](World& world) {
         world.queue = 1;
         world.refusals = {RefusalText(ResultCode::SERVER_IS_BUSY, {"closed"})};
@@ -84,7 +84,7 @@ TEST_F(ServerTest, AUserWaitsSignsInAndIsHandedOverToTheGame) {
     EXPECT_EQ(EnterGame(account, info->GetString("5"), info->GetInt("3")), "login orvane1");
 }
 
-TEST_F(ServerTest, AGuestsAccountOpensToItsDeviceAndNotToItsOwnId) {
+TEST_F(ServerTest, GuestAccountOpensWithItsDeviceNotItsAccountId) {
     const auto accountOf = [&](const std::string& device) {
         EXPECT_EQ(SignIn(device), "login orvane_auth");
         Next();
@@ -97,7 +97,7 @@ TEST_F(ServerTest, AGuestsAccountOpensToItsDeviceAndNotToItsOwnId) {
     EXPECT_NE(accountOf(known), known);
 }
 
-TEST_F(ServerTest, WhoCallsHisDeviceByAWorldsOwnPlayersNameIsntLetInAsHer) {
+TEST_F(ServerTest, DeviceNamedLikeASimulatedPlayerGetsItsOwnAccount) {
     const Bot isa(server.Port(), "isa");
     std::string own;
     server.Do([&](World& world) {
@@ -109,7 +109,7 @@ TEST_F(ServerTest, WhoCallsHisDeviceByAWorldsOwnPlayersNameIsntLetInAsHer) {
     EXPECT_NE(reply->GetString("4"), own);
 }
 
-TEST_F(ServerTest, AnAccountOfIdAndPasswordOpensToItsPasswordAlone) {
+TEST_F(ServerTest, AccountWithAPasswordOpensOnlyWithThatPassword) {
     server.Do([](World& world) {
         world.accounts["ann"].id = "ann";
         world.accounts["ann"].password = "word";
@@ -136,7 +136,7 @@ TEST_F(ServerTest, AnAccountOfIdAndPasswordOpensToItsPasswordAlone) {
     EXPECT_EQ(EnterGame("guilds", "", 0), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
 }
 
-TEST_F(ServerTest, CommandsAnswerRefuseOrStaySilent) {
+TEST_F(ServerTest, CommandsCanAnswerRefuseOrStaySilent) {
     SignIn("device");
     Next();
     server.Do([](World& world) {
@@ -156,7 +156,7 @@ TEST_F(ServerTest, CommandsAnswerRefuseOrStaySilent) {
     EXPECT_EQ(reply->GetByte("0"), ResultCode::NOT_USED_COMMAND->Key);
 }
 
-TEST_F(ServerTest, WhoReadsNothingIsLeft) {
+TEST_F(ServerTest, ClientThatReadsNothingIsDisconnected) {
     SignIn("device");
     server.Do([](World& world) {
         const Record message = Keys({{"1", std::string(900'000, 'x')}});
@@ -170,7 +170,7 @@ TEST_F(ServerTest, WhoReadsNothingIsLeft) {
     EXPECT_TRUE(Await([] {}, isLeft));
 }
 
-TEST_F(ServerTest, ASecondLoginShowsTheFirstOneOut) {
+TEST_F(ServerTest, SecondLoginDisconnectsTheFirst) {
     SignIn("device");
     Next();
     const auto info = reply;

@@ -8,7 +8,7 @@
 #include "tests/support/FieldTest.h"
 
 /// The bots in the town must not take the veteran hero or his name.
-TEST_F(FieldTest, OnlyAPlayerIsGivenTheVeteran) {
+TEST_F(FieldTest, OnlyRealPlayersGetTheVeteranHero) {
     server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
     const FieldBot isa(server, {.name = "Isa"});
     SignIn();

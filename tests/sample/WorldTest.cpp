@@ -27,7 +27,7 @@ struct WorldTest : OnlineTest {
     }
 };
 
-TEST_F(WorldTest, FeaturesHearOnceOfWhoEntersAndLeavesInWhicheverWay) {
+TEST_F(WorldTest, FeaturesAreNotifiedOnceWhenAPlayerEntersOrLeaves) {
     auto isa = std::make_unique<Bot>(server.Port(), "isa");
     const Bot rowan(server.Port(), "rowan");
     isa.reset();
@@ -38,7 +38,7 @@ TEST_F(WorldTest, FeaturesHearOnceOfWhoEntersAndLeavesInWhicheverWay) {
     EXPECT_TRUE(Until([&] { return Seen() == "+a+b-a-b"; }));
 }
 
-TEST_F(WorldTest, TimersFollowTheHeldClockAndEndWithTheirOwner) {
+TEST_F(WorldTest, TimersFollowTheTestsClockAndEndWithTheirOwner) {
     std::vector<long long> moments;
     std::optional<Ref<SceneObject>> owner = SceneObject::Create("owner");
     server.Do([&](World& world) {
@@ -52,7 +52,7 @@ TEST_F(WorldTest, TimersFollowTheHeldClockAndEndWithTheirOwner) {
     EXPECT_EQ(moments, (std::vector<long long>{2000, 3000, 4000}));
 }
 
-TEST_F(WorldTest, ACharacterGetsNoNameThatTheClientWouldRefuse) {
+TEST_F(WorldTest, NamesThatTheClientRefusesAreRefused) {
     server.Do([](World& world) {
         for (const std::string name : {"", "R", "Row an", "[b]Rowan", "Rowan\n", "theadmin7", "WWWWWWWWWWW"})
             EXPECT_THROW(CheckNewName(world, name), Refused) << name;
@@ -61,7 +61,7 @@ TEST_F(WorldTest, ACharacterGetsNoNameThatTheClientWouldRefuse) {
     });
 }
 
-TEST_F(WorldTest, WhatFollowsAReplyComesAfterItAndNotAfterARefusal) {
+TEST_F(WorldTest, AfterReplyRunsAfterTheReplyButNotAfterARefusal) {
     server.Do([](World& world) {
         world.answers[Protocol::REQUEST_GET_TITLE_LIST] = [](::User& user, const Request& request, GSObject& reply) {
             user.AfterReply([&user] { user.Send(Protocol::LOGIN_SERVER_INFO, std::make_shared<GSObject>()); });
@@ -77,7 +77,7 @@ TEST_F(WorldTest, WhatFollowsAReplyComesAfterItAndNotAfterARefusal) {
     EXPECT_EQ(bot.heard[2].payload->GetByte("0"), ResultCode::NOT_EXISTS->Key);
 }
 
-TEST_F(WorldTest, AFaultAfterAReplyEndsNothing) {
+TEST_F(WorldTest, ErrorAfterAReplyDoesntEndTheServer) {
     ExpectError("after command");
     server.Do([](World& world) {
         world.answers[Protocol::REQUEST_GET_TITLE_LIST] = [](::User& user, const GSObject&, GSObject&) {
@@ -89,21 +89,21 @@ TEST_F(WorldTest, AFaultAfterAReplyEndsNothing) {
     bot.Settle();
 }
 
-TEST_F(WorldTest, WhatNobodyTypesIsRefused) {
+TEST_F(WorldTest, VeryLongTextsAreRefused) {
     Bot bot(server.Port(), "isa");
     const auto answer = bot.Ask(Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", std::string(200'000, 'x')}}));
     EXPECT_EQ(answer->GetByte("0"), ResultCode::NOT_VALUE->Key);
 }
 
-TEST_F(WorldTest, SettlingWaitsForTheReply) {
+TEST_F(WorldTest, SettleWaitsForTheReply) {
     EnterField();
     Protocol::REQUEST_PING->Send(std::make_shared<GSObject>(), Note("pong"));
     Settle();
     EXPECT_THAT(Heard(), testing::Contains("pong"));
 }
 
-TEST(World, ACommandAnsweredTwiceStopsTheStart) { EXPECT_THROW(CommandAnswer(Protocol::REQUEST_PING, {}), KeyError); }
+TEST(World, CommandWithTwoAnswersIsAnError) { EXPECT_THROW(CommandAnswer(Protocol::REQUEST_PING, {}), KeyError); }
 
-TEST(World, TheServerHasTablesOfItsOwn) { EXPECT_TRUE(SampleTable<&MonsterData::monster_id>().Find(5001)); }
+TEST(World, ServerHasItsOwnTables) { EXPECT_TRUE(SampleTable<&MonsterData::monster_id>().Find(5001)); }
 
 } // namespace

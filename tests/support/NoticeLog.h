@@ -7,7 +7,7 @@ public:
     std::vector<std::string> texts;
     void OnWake() override {
         alarmBoxGO = SceneObject::Create("Box", &Object());
-        kind = NoticeTurn::Answer; // shown at once
+        kind = NoticeTurn::Answer; // shown immediately
     }
 
 private:

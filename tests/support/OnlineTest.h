@@ -49,7 +49,7 @@ protected:
     /// Runs frames until `done` returns true. The client's clock advances only during the connection's own delays, and
     /// stops while the server is working, so a slow machine causes no timeouts.
     bool Until(const std::function<bool()>& done);
-    /// The same, but the clock never advances.
+    /// Like Until, but the clock never advances.
     bool UntilInNoTime(const std::function<bool()>& done);
     bool UntilState(const NetworkStateType* state) {
         return Until([=] { return Net().NetState() == state && !GameSceneManager::Instance()->SceneChanging; });
@@ -129,9 +129,9 @@ protected:
     Server server;
 
     enum class End {
-        Closed, // by the player
-        Killed, // by the system, and so is the server: no logout, and the phone keeps only what was saved before
-        Lost,   // and the phone's files are lost
+        Closed, // closed by the player
+        Killed, // the system kills the app and the server: no logout, and only what was saved before is kept
+        Lost,   // killed, and the phone's files are lost
     };
     /// Ends the app and the server, and restarts both `hours` later with their saved data.
     void Sleep(double hours, End end = End::Closed);
@@ -143,7 +143,7 @@ private:
     bool Pass(const std::function<double()>& frameLength, const std::function<bool()>& done);
 };
 
-/// The same, but with nothing downloaded yet.
+/// An OnlineTest on a phone that has downloaded nothing yet.
 class FirstStartTest : public OnlineTest {
 protected:
     FirstStartTest() : OnlineTest({.installed = false}) {}

@@ -8,12 +8,12 @@
 #include "tests/support/ground/Player.h"
 #include "user/character/OwnData.h"
 
-/// The middle of the virtual pad, for Press and Move.
+/// The middle of the virtual joystick, for Press and Move.
 inline Vector2 PadPlace() {
     return UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
 }
 
-/// Pushes the pad by `way`, in layout pixels; 40 are enough to run.
+/// Moves the joystick by `way`, in layout pixels; 40 are enough to run.
 inline void PushPad(Player& player, Vector2 way, double seconds = 0.1) {
     player.Press(PadPlace());
     player.Move(PadPlace() + way);

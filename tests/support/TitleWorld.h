@@ -12,7 +12,7 @@ protected:
 
     /// Restarts the app and waits until the title has the servers' replies.
     void Open();
-    /// The same for a player who has already seen the logos and accepted the terms.
+    /// Like Open, for a player who has already seen the logos and accepted the terms.
     void OpenMainScreen();
     /// Lets time pass while the servers reply, until the title is in this state.
     bool UntilShown(IntroStateType state);

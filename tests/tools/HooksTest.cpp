@@ -57,7 +57,7 @@ int CountWord(size_t library, const std::string& word) {
 
 // If caller and implementation were in the same library, a plain function would do: editors find it, and the linker
 // reports if it is missing.
-TEST(Hooks, EachIsImplementedOnceInAHigherLibrary) {
+TEST(Hooks, EachHasOneImplementationInAHigherLibrary) {
     const auto implementations = Find(R"(IMPLEMENT_HOOK\((?:\w+::)*(\w+),)");
     int hooks = 0;
     for (const auto& [names, files] : Find(R"(constinit Hook<[^;]*>\s+([\w,\s]+);)")) {
@@ -78,7 +78,7 @@ TEST(Hooks, EachIsImplementedOnceInAHigherLibrary) {
     EXPECT_GT(hooks, 10);
 }
 
-TEST(Hooks, EachTableManagerIsMadeByOneFile) {
+TEST(Hooks, EachTableManagerIsCreatedByOneFile) {
     auto makers = Find(R"(\nTABLE_MANAGER\((\w+)\))");
 #define EXPECT_MAKER(name, Class, step) ExpectOne(#Class, makers[#Class]);
     TABLE_MANAGERS(EXPECT_MAKER)

@@ -44,7 +44,7 @@ static const std::vector<std::string> FolderOrder = {
 /// these refer to the hero.
 static const std::set<std::string> MutuallyDependent = {"user/character"};
 
-TEST(Layers, AFolderIncludesOnlyThoseBeforeIt) {
+TEST(Layers, FoldersIncludeOnlyEarlierFolders) {
     const auto placeOf = [](const std::string& path) {
         const auto holds = [&](const std::string& folder) { return path == folder || path.starts_with(folder + "/"); };
         return std::ranges::find_if(FolderOrder, holds) - FolderOrder.begin();

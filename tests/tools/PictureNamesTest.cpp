@@ -5,7 +5,7 @@
 #include <regex>
 
 // Otherwise one picture would overwrite the other, and nobody would see it.
-TEST(PictureNames, NoTwoPicturesHaveOne) {
+TEST(PictureNames, EachPictureHasADifferentName) {
     const std::regex picture("\\bPicture\\(\"([^\"]+)\"[,)]");
     std::map<std::string, std::string> owners;
     for (const auto& file : std::filesystem::recursive_directory_iterator("tests")) {

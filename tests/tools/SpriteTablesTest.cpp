@@ -35,7 +35,7 @@ struct SpriteTablesTest : testing::Test {
 
 } // namespace
 
-TEST_F(SpriteTablesTest, OneDrawingServesInSeveralColoursAndUnderSeveralNames) {
+TEST_F(SpriteTablesTest, OneDrawingCanHaveSeveralColoursAndNames) {
     Pack("red, 12 | halves.svg // a comment\n"
          "blue | halves.svg | fill=#0000ff | id=3 | border=1, 0, 2, 0\n"
          "early | late | size=20, 10\n",
@@ -59,7 +59,7 @@ TEST_F(SpriteTablesTest, OneDrawingServesInSeveralColoursAndUnderSeveralNames) {
     EXPECT_THAT(collection->FindClip("blink")->frames, testing::ElementsAre(3, 12));
 }
 
-TEST_F(SpriteTablesTest, AnIconIsOneOfTheDrawingsDefinitionsAndAsLargeAsTheOthers) {
+TEST_F(SpriteTablesTest, IconFromADrawingHasTheCommonSize) {
     Pack("iconSize=16\nleaf | icons.svg#left\nsmall | icons.svg#left | fill=#0000ff | size=8");
     EXPECT_EQ(collection->Find("leaf")->size, (Vector2{16, 16}));
     EXPECT_EQ(collection->Find("small")->size, (Vector2{8, 8}));
@@ -68,7 +68,7 @@ TEST_F(SpriteTablesTest, AnIconIsOneOfTheDrawingsDefinitionsAndAsLargeAsTheOther
     EXPECT_EQ(Texel("leaf", 0.75f, 0.5f).a, 0);
 }
 
-TEST_F(SpriteTablesTest, AMistakeNamesItsLine) {
+TEST_F(SpriteTablesTest, ErrorNamesTheLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"x", "needs a picture"},
         {"x | nothing", "no sprite nothing"},
@@ -86,14 +86,14 @@ TEST_F(SpriteTablesTest, AMistakeNamesItsLine) {
                         testing::AllOf(testing::HasSubstr("b.txt:2"), testing::HasSubstr(complaint))));
 }
 
-TEST_F(SpriteTablesTest, ADrawingAloneBecomesAPictureOfTwiceItsSize) {
+TEST_F(SpriteTablesTest, SingleDrawingBecomesAPictureOfTwiceItsSize) {
     const Picture picture = Picture::FromPng(SvgToPng(halves));
     ASSERT_EQ(picture.width, 16);
     EXPECT_EQ(picture.At(7, 7), (Color32{255, 0, 0, 255}));
     EXPECT_EQ(picture.At(7, 0).a, 0);
 }
 
-TEST_F(SpriteTablesTest, ADrawingShowsOthersEachInItsOwnColours) {
+TEST_F(SpriteTablesTest, DrawingCanContainOthersInTheirOwnColours) {
     const auto files = [](const std::string& name) { return name == "icons.svg" ? icons : halves; };
     const std::string both = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10" data-density="1">
         <use href="icons.svg#left fill=#0000ff"/><use href="icons.svg#left" transform="translate(10)"/></svg>)svg";

@@ -27,7 +27,7 @@ static std::set<std::string> TextIds() {
 }
 
 // Each text id has only one name in the code, so it is easy to find and to change. Tables may repeat the id.
-TEST(TextNames, AnIdIsNamedInOnePlace) {
+TEST(TextNames, EachIdIsNamedInOnePlace) {
     const std::set<std::string> texts = TextIds();
     std::map<std::string, std::string> owners; // by id
     for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {

@@ -5,7 +5,7 @@
 using testing::ElementsAre;
 using AccountLimitInfoTest = OnlineTest;
 
-TEST_F(AccountLimitInfoTest, LoadedAndLaterBoughtProductsStartAnewOnTheirDay) {
+TEST_F(AccountLimitInfoTest, ProductLimitsResetOnTheirDay) {
     OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE CashShopData SET limit_day_type = 1");
     CashShopDataManager::Instance()->ReadData(OrvaneDB::Instance());
     const auto product = static_cast<int16_t>(CashShopDataManager::Instance()->CashShopDataList().begin()->id);

@@ -4,7 +4,7 @@
 using testing::ElementsAre;
 using AchievedTitlesTest = OnlineTest;
 
-TEST_F(AchievedTitlesTest, TheyAreAskedForUntilTheServerHasToldThem) {
+TEST_F(AchievedTitlesTest, TitlesAreRequestedUntilTheServerReplies) {
     constexpr int granted = 101; // bit 9
     EnterField();
     Unanswered({Protocol::REQUEST_GET_TITLE_LIST});

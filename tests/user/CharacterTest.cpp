@@ -16,7 +16,7 @@ using CharacterTest = PlayingCharacter;
 using Part = CharacterChangeEventType;
 using Source = E_BATTLE_POWER_CONDITION;
 
-TEST_F(CharacterTest, TheJoinRecordIsReadKeyByKeyAndGivesGoldQuietly) {
+TEST_F(CharacterTest, JoinRecordIsReadByKeyAndSetsGoldWithoutAnEvent) {
     const auto record = std::make_shared<GSObject>();
     for (const int key : {1, 6, 7, 8, 9, 10, 11, 12, 16, 17, 18, 19, 21, 22}) record->PutInt(TextOf(key), key);
     for (const int key : {3, 4, 15, 20}) record->PutByte(TextOf(key), key);
@@ -39,7 +39,7 @@ TEST_F(CharacterTest, TheJoinRecordIsReadKeyByKeyAndGivesGoldQuietly) {
     EXPECT_THAT([&] { DCharInfo{record}; }, ThrowsMessage<FormatError>(HasSubstr("DCharInfo")));
 }
 
-TEST_F(CharacterTest, AnotherPlayerIsReadFromBytesWithTheEnergyOfTheJob) {
+TEST_F(CharacterTest, OtherPlayersRecordIsReadFromBytes) {
     const auto bytes = Bytes({0, 0, 0, 1, 0, 0, 0, 2, 0, 0, 1, 0, 0, 0, 0, 80, 0, 30, 9, 2, 3, 4, 5, 6, 0x23, 0x29, 7,
                               0x23, 0x2B, 0, 11, 0, 12, 0, 13, 9, 9, 9, 9, 9, 9,
                               0, 5, 1, 0x23, 0, 6, 0, 21, 0, 7, 0, 22, 0, 8, 0, 23, 0, 9, 0, 24});
@@ -57,7 +57,7 @@ TEST_F(CharacterTest, AnotherPlayerIsReadFromBytesWithTheEnergyOfTheJob) {
     EXPECT_THAT([&] { DCharMultiInfo("", bytes); }, ThrowsMessage<FormatError>(HasSubstr("DCharMultiInfo")));
 }
 
-TEST_F(CharacterTest, WhatCannotBeWornTogetherComesOff) {
+TEST_F(CharacterTest, IncompatibleEquipmentIsTakenOff) {
     const Item sword = Wear(Sword), shield = Wear(Shield), skin = Wear(SwordSkin, 4);
     Wear(Sword);
     EXPECT_FALSE(sword->IsEquipped());
@@ -74,7 +74,7 @@ TEST_F(CharacterTest, WhatCannotBeWornTogetherComesOff) {
     EXPECT_THAT(Heard(), ElementsAre("slot SHIELD", "gone 9003 2"));
 }
 
-TEST_F(CharacterTest, ABatchDeliversEachChannelOnceEvenIfListenersChangeTheLook) {
+TEST_F(CharacterTest, BatchNotifiesEachChannelOnceEvenIfListenersChangeIt) {
     Hear(me->OnChangeEquipment, "look");
     me->ConvertEventTypeToChannel.Add(nullptr, [](Part change, int& channel) {
         channel = change == Part::CostumeHelmetColor ? -1 : change <= Part::FirstWeaponGrind ? 0 : 1;
@@ -101,7 +101,7 @@ TEST_F(CharacterTest, JobLevelsOnlyRise) {
     EXPECT_EQ(JobBaseDataManager::Instance()->GetJobExpPercent(me->Job(), 2, 500), 1);
 }
 
-TEST_F(CharacterTest, ANewJobGoesOnAtItsOwnStep) {
+TEST_F(CharacterTest, NewJobContinuesAtItsOwnTrainingStep) {
     const int next = static_cast<int>(JobBaseType::WARLORD);
     SetRows("AttackEnchant", "job, job_level, job_exp", Format("(1, 1, 0), (1, 2, 100), ({0}, 1, 0), ({0}, 2, 100)", next));
     Read(OrvaneDataManager::jobBaseDataManager);
@@ -113,7 +113,7 @@ TEST_F(CharacterTest, ANewJobGoesOnAtItsOwnStep) {
     EXPECT_THAT(Heard(), IsEmpty());
 }
 
-TEST_F(CharacterTest, PlaceHealthTicketsAndWaits) {
+TEST_F(CharacterTest, PositionHealthTicketsAndCooldowns) {
     me->SetPositionMapXY(100, 50, 2, 0, 1203);
     EXPECT_EQ(std::tuple(me->MapY, me->CurMapID(), me->CurMapX(), me->CurMapY()), std::tuple(6450, 2, 100, 50));
     me->SetMaxHP(999);
@@ -130,7 +130,7 @@ TEST_F(CharacterTest, PlaceHealthTicketsAndWaits) {
     EXPECT_TRUE(me->IsRecallable() && me->CanNameChange());
 }
 
-TEST_F(CharacterTest, ABuffReplacesThatOfItsGroup) {
+TEST_F(CharacterTest, BuffReplacesTheOneOfItsGroup) {
     BuffGameData haste;
     haste.buff_group = 4;
     Hear(me->OnBuffAdd, "add");
@@ -141,7 +141,7 @@ TEST_F(CharacterTest, ABuffReplacesThatOfItsGroup) {
     EXPECT_THAT(Heard(), ElementsAre("add 4 False", "remove 4 True", "add 4 False", "remove 4 False", "removed"));
 }
 
-TEST_F(CharacterTest, JobsWithANewWeaponCannotEquipTheirFirstJobsThings) {
+TEST_F(CharacterTest, JobsWithANewWeaponCantEquipTheirFirstJobsItems) {
     using enum JobBaseType;
     for (const auto& [job, first, equips] :
          {std::tuple{WARLORD, WARRIOR, true}, {BLADER, WARRIOR, false}, {TEMPLEKNIGHT, KNIGHT, true},
@@ -154,7 +154,7 @@ TEST_F(CharacterTest, JobsWithANewWeaponCannotEquipTheirFirstJobsThings) {
     EXPECT_FALSE(CommonUtil::CanWearItem(KNIGHT));
 }
 
-TEST_F(CharacterTest, AQuestWithOnlyASecondConditionCountsOnItsOwnLine) {
+TEST_F(CharacterTest, QuestWithOnlyASecondConditionCountsOnItsLine) {
     const QuestData hunt{.name_id = 101001, .quest_complete_type_02 = 2, .quest_complete_count_02 = 5,
                          .quest_complete_desc_id_02 = 101001, .complete_map_index = 101, .complete_npc_id = 7001};
     DCharQuest quest(eQuestPositionType::MAIN, &hunt, eQuestState::PROCESS, 0, 3);
@@ -167,7 +167,7 @@ TEST_F(CharacterTest, AQuestWithOnlyASecondConditionCountsOnItsOwnLine) {
     EXPECT_EQ(quest.StateType, eQuestState::FULFILL_CONDITION);
 }
 
-TEST_F(CharacterTest, AnAchievementCanBeReceivedUntilItIsRewarded) {
+TEST_F(CharacterTest, AchievementCanBeClaimedUntilRewarded) {
     AchieveDatas row;
     row.count = 10;
     DCharAchieve progress(&row, 9, false);
@@ -178,7 +178,7 @@ TEST_F(CharacterTest, AnAchievementCanBeReceivedUntilItIsRewarded) {
     EXPECT_EQ(std::tuple(progress.isRewarded(), progress.canRecieve(), progress.count()), std::tuple(true, false, 10));
 }
 
-TEST_F(CharacterTest, StatsAreSummedScaledByTheBaseAndFinished) {
+TEST_F(CharacterTest, StatsAreAddedAndScaled) {
     CharacterStats base, gear, sum, result(me.get());
     for (CharacterStats* block : {&base, &gear, &sum, &result}) block->Reset();
     base.strength = 60;
@@ -199,7 +199,7 @@ TEST_F(CharacterTest, StatsAreSummedScaledByTheBaseAndFinished) {
     EXPECT_EQ(result.m_BattlePower.m_nFinalBattlePower(), 7);
 }
 
-TEST_F(CharacterTest, AnOptionForAWeaponNeedsThatWeapon) {
+TEST_F(CharacterTest, WeaponOptionNeedsThatWeapon) {
     for (const auto& [weapon, strength] : {std::pair{Greatsword, 0}, {Sword, 1200}}) {
         Wear(weapon);
         CharacterStats stats(me.get());

@@ -35,7 +35,7 @@ struct ItemTest : PlayingCharacter {
     }
 };
 
-TEST_F(ItemTest, BothLayoutsGiveTheSameItem) {
+TEST_F(ItemTest, BothFormatsGiveTheSameItem) {
     UserItemData packed(Packed()), keyed;
     keyed.SetUserItemData(Keyed());
     for (const UserItemData* item : {&packed, &keyed}) {
@@ -56,7 +56,7 @@ TEST_F(ItemTest, BothLayoutsGiveTheSameItem) {
     }
 }
 
-TEST_F(ItemTest, AMalformedRecordIsNamedAndChangesNothing) {
+TEST_F(ItemTest, InvalidRecordIsReportedAndChangesNothing) {
     const auto named = ThrowsMessage<FormatError>(HasSubstr("UserItemData"));
     const Item sword = Own(Sword);
     const auto keyed = Keyed();
@@ -73,7 +73,7 @@ TEST_F(ItemTest, AMalformedRecordIsNamedAndChangesNothing) {
     }
 }
 
-TEST_F(ItemTest, MutatedBytesGiveAnItemOrANamedError) {
+TEST_F(ItemTest, MutatedBytesGiveAnItemOrAnError) {
     AllowError("ItemData를 찾을 수 없습니다");
     AllowError("NULL");
     std::mt19937 random(1);
@@ -101,7 +101,7 @@ TEST_F(ItemTest, FiguresAndHandlersFollowTheRecord) {
     EXPECT_EQ(Make(Sword, 77)->isLocked(), false);
 }
 
-TEST_F(ItemTest, AnItemThatTheTableLacksSortsLastAndCannotBeWorn) {
+TEST_F(ItemTest, UnknownItemIsSortedLastAndCantBeEquipped) {
     ExpectError("ID: 999999");
     AllowError("NULL");
     const Item unknown = CharacterItemInfo::makeNewItemByItemID(*Make(Sword, 0), 999999);
@@ -115,7 +115,7 @@ TEST_F(ItemTest, AnItemThatTheTableLacksSortsLastAndCannotBeWorn) {
     EXPECT_FALSE(bag.IsAvailTakeItem(unknown));
 }
 
-TEST_F(ItemTest, SocketOddsComeFromWholeWeights) {
+TEST_F(ItemTest, SocketChancesUseWholeWeights) {
     SetRows("ItemProbTableData", "id, weight", "(1, 15), (2, 0), (2, 0), (2, 9999)");
     Read(OrvaneDataManager::itemDataManager);
     ItemGameData piece = *Row(Piece);
@@ -128,7 +128,7 @@ TEST_F(ItemTest, SocketOddsComeFromWholeWeights) {
     EXPECT_TRUE(odds.NeedWarning);
 }
 
-TEST_F(ItemTest, AGainMergesIntoItsStackAndTellsTheDifference) {
+TEST_F(ItemTest, ReceivedItemsMergeIntoTheirStackAndReportTheDifference) {
     const Item stack = Own(Ore, 20), gain = Make(Ore, stack->m_nNo, 25);
     Hear(bag.OnAddItem, "add");
     gain->OnGain(true);
@@ -140,7 +140,7 @@ TEST_F(ItemTest, AGainMergesIntoItsStackAndTellsTheDifference) {
     EXPECT_THAT(Heard(), ElementsAre("add 9005 1"));
 }
 
-TEST_F(ItemTest, CountsAreTakenFromTheSmallestStacksOrNotAtAll) {
+TEST_F(ItemTest, ItemsAreTakenFromTheSmallestStacksOrNotAtAll) {
     const Item five = Own(Ore, 5), two = Own(Ore, 2), nine = Own(Ore, 9);
     EXPECT_THAT(bag.GetUserItem(Ore, 7), ElementsAre(two, five));
     EXPECT_EQ(bag.GetUserItemCount(Ore, {five}), 11);
@@ -154,7 +154,7 @@ TEST_F(ItemTest, CountsAreTakenFromTheSmallestStacksOrNotAtAll) {
     EXPECT_THAT(bag.UserItemList(), ElementsAre(five));
 }
 
-TEST_F(ItemTest, AFullBagTakesOnlyWhatFitsOnAStack) {
+TEST_F(ItemTest, FullBagAcceptsOnlyItemsThatFitOnAStack) {
     Own(Ore, 95);
     EXPECT_TRUE(bag.IsAvailTakeItem(Sword, 1));
     while (me->EmptyInventorySlotCount() > 0) Own(Sword);
@@ -163,7 +163,7 @@ TEST_F(ItemTest, AFullBagTakesOnlyWhatFitsOnAStack) {
     EXPECT_FALSE(bag.IsAvailTakeItem(Ore, 5));
 }
 
-TEST_F(ItemTest, ImprovingUsesUpMaterialsAndKeepsSerialsFindable) {
+TEST_F(ItemTest, ImprovingUsesMaterialsAndUpdatesSerialNumbers) {
     const Item sword = Own(Sword);
     bag.EnchantUserItem(sword, {Own(Mail)}, 250);
     bag.EuipPuzzle(sword, Own(Piece));
@@ -176,7 +176,7 @@ TEST_F(ItemTest, ImprovingUsesUpMaterialsAndKeepsSerialsFindable) {
     EXPECT_EQ(bag.GetUserItemByTempKey(0x100000002), successor);
 }
 
-TEST_F(ItemTest, TheTableFindsItemsByLookTypeAndBookTab) {
+TEST_F(ItemTest, TableFindsItemsByLookTypeAndBookTab) {
     const auto items = OrvaneDataManager::itemDataManager;
     EXPECT_EQ(items->GetItemDataByAppearance(AppearanceGroup::WEAPON, 906), Row(SwordSkin));
     EXPECT_THAT(items->GetArmorList(), AllOf(Contains(Row(Shield)), Not(Contains(Row(Sword)))));

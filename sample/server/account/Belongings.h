@@ -60,7 +60,7 @@ struct OwnedCharacter {
     template <class T> const T* Kept() const { return memory.Kept<T>(); }
 
     const CharStatusData& Status() const; // the row for its job and level; refuses with NOT_VALUE if there is none
-    int MaxHp() const;                    // growth/Figures.cpp
+    int MaxHp() const;                    // defined in growth/Figures.cpp
     int MaxMp() const;
     void PlaceAtBase(int mapIndex); // the map's entrance; refuses an unknown map with NOT_EXISTS
 
@@ -69,7 +69,7 @@ struct OwnedCharacter {
     /// Adds to a stack that has room for all of them, or else creates a new item. Costumes come undyed. Refuses an
     /// unknown id with NOT_EXISTS.
     OwnedItem& Give(World& world, int itemId, int16_t count = 1);
-    /// The same for items that are bought, won or found: they also get the options of their kind.
+    /// Like Give, but adds the options of the item's kind. For items that are bought, won or found.
     OwnedItem& Gain(World& world, int itemId, int16_t count = 1);
     /// The only way to take pieces. An empty stack is removed. Refuses with NOT_ENOUGHT_COUNT if there are too few.
     void UseUp(OwnedItem& stack, int pieces = 1);

@@ -14,7 +14,7 @@ Account& OtherLogins::Open(World& world, const std::string& name, const std::str
     return world.PlayersAccount(id);
 }
 
-/// The address of the outside account; empty if the token isn't of that kind.
+/// The address of the external account; empty if the token isn't of that kind.
 static std::string AddressOf(ePlatformType kind, const std::string& token) {
     using enum ePlatformType;
     const std::pair<ePlatformType, const char*> services[] = {

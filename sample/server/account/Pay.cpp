@@ -109,7 +109,8 @@ Giving::Giving(E_GIFT_TYPE kind, Give give, HasRoom hasRoom) {
 
 void CountItem(User& user, int itemId) {
     const ItemType* type = ItemType::GetByKey(Kind({ITEM, itemId, 1}).item_type);
-    if (type->Key == ItemBaseType::PET_EQUIP_ITEM) return; // it is drawn as a weapon
+    // a pet's weapon doesn't count, although IsWeapon() is true for it
+    if (type->Key == ItemBaseType::PET_EQUIP_ITEM) return;
     if (type->IsWeapon()) Happened(user, Deeds::WeaponGain);
     if (type->IsDefence()) Happened(user, Deeds::DefenceGain);
     if (type->IsAccessory()) Happened(user, Deeds::AccessoryGain);

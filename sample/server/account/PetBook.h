@@ -4,5 +4,5 @@
 
 /// `user.account->Of<PetBook>()`
 struct PetBook {
-    std::map<int16_t, uint8_t> levels; // by pet
+    std::map<int16_t, uint8_t> levels; // the registered levels, by pet id
 };

@@ -4,7 +4,7 @@
 /// A text that the server itself sends or searches, in the player's language.
 std::string TextFor(User& user, int textId);
 
-/// Known once the account's client has sent it. Simulated players have none.
+/// The language that the account's client has sent. Simulated players have none.
 struct ReadLanguage {
     int key = 2; // see Language; sent whenever the client requests its account
 };

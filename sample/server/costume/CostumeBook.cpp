@@ -28,7 +28,7 @@ int CostumeBook::Level() const {
 void CostumeBook::Add(const ItemData_DB& kind, int16_t color, int points) {
     const auto [found, isNew] = looks.try_emplace({ItemBaseType{kind.item_type}, kind.item_appear});
     Look& look = found->second;
-    if (isNew) look.color = color; // it keeps its dye
+    if (isNew) look.color = color; // a look that was already registered keeps its dye
     look.items[kind.item_id].count++;
     look.items[kind.item_id].score += points;
     score += points;
@@ -123,7 +123,7 @@ AppearanceValue ShownCostume(const OwnedCharacter& character, ITEM_POS slot) {
     return worn ? AppearanceValue{KindOf(*worn).item_appear, worn->Dye()} : AppearanceValue{};
 }
 
-/// Not the player's own client, which would take it for an equipped costume.
+/// Tells the players nearby, but not the player's own client, which would take it for an equipped costume.
 static void TellTheOthers(User& user, ItemBaseType type) {
     const OwnedCharacter& character = PlayedBy(user);
     const ITEM_POS slot = CostumePart::Of(type)->slot;
@@ -184,7 +184,7 @@ static void Dye(User& user, const OwnedItem& dye, const Request& request, GSObje
 ITEM_USE(COSTUME_DYING) { Dye(user, item, request, reply); }
 ITEM_USE(COSTUME_RANDOM_DYING) { Dye(user, item, request, reply); }
 
-/// Goes into the packed values of the join: after one byte, the five looks and the score.
+/// Writes into the packed values of the join: after one byte, the five looks and the score.
 ON_FIELD(Join, WearTheChosenLooks) {
     using enum ItemBaseType;
     const auto packed = std::make_shared<ByteArray>();

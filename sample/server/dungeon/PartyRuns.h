@@ -47,7 +47,7 @@ public:
     /// Reserves a place for an invited player, even if a lost member has it. Returns false if it isn't free.
     bool Reserve(int place, int cid);
     void Invite(User& guest, int hostCid);
-    void CallBack(User& user); // a lost member
+    void CallBack(User& user); // invites a member who lost the connection to return
     bool TakeBack(int cid); // cancels an invitation; false if there is none
     /// Gives an invited player a minute to come, starting now.
     void KeepPlace(int cid);
@@ -64,14 +64,15 @@ public:
 
 private:
     void TellOfExit(int cid, bool isKept) const;
-    void CountAsReady(int cid, double inSeconds); // or removes a member without entries
+    // after that time, counts the member as ready, or removes it if it has no entries left
+    void CountAsReady(int cid, double inSeconds);
     void LoadStage(const DungeonData& next);
     void BeginOrWait(const User* asked = nullptr); // if waiting, tells those who are ready who is missing
     void BeginStage(const User* asked = nullptr);
     std::vector<int> Awaited() const; // members still loading the stage
-    void LetCatchUp(User& user); // loads the current stage
+    void LetCatchUp(User& user); // makes the member's client load the current stage
     void WakeMonsters();
-    void TellOfMonsters(User& user) const; // their current state
+    void TellOfMonsters(User& user) const; // sends the current state of the stage's monsters
     void Finish();
     Record ResultOf(User& user) const;
 
@@ -83,7 +84,7 @@ private:
     std::set<int> asleep; // didn't react in time, so aren't waited for until they send something
     std::set<int> lost; // members who lost the connection
     std::map<int, long long> keptSince; // the reserved places of invited and lost players
-    std::map<int, int> picks; // card by cid
+    std::map<int, int> picks; // the chosen reward card, by cid
 };
 
 /// What a character has done in the current run.

@@ -48,7 +48,7 @@ const InfiniteTowerData& SoloStages::Named(int floorSeq, int from, int to) {
 void SoloStages::Start(User& user, const InfiniteTowerData& stage, GSObject& reply) {
     OwnedCharacter& character = PlayedBy(user);
     Room::Of(user);
-    // In a separate room, the last fight is over.
+    // A dead hero may start the next stage from a separate room, because the last fight is over there.
     if (character.hp <= 0 && !Room::Of(user).IsSeparate()) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     const int code = ++user.world.Of<Codes>().last;
     character.Of<Run>() = {&stage, code, user.world.Now()};

@@ -17,8 +17,8 @@ struct LoginRewards {
 
 /// Mails the gifts of a new day, and reports them in its message. Returns false if this was already done today.
 bool GrantLoginRewards(User& user, GSObject& newDay);
-/// The same in a separate message, after the reply. Called at sign-in, because the client forgets such news when it
-/// reads the account. Otherwise at a join, for players who selected their hero around midnight.
+/// Like GrantLoginRewards, but in a separate message after the reply. Called at sign-in, because the client forgets
+/// such news when it reads the account, and at a join, for players who selected their hero around midnight.
 void GreetNewDay(User& user);
 /// Writes the start and end of the account's season into its event's record.
 void PutSeasonTimes(User& user, GSObject& event);

@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// Grow by one per minute while the account is offline.
+/// These points grow by one per minute while the account is offline.
 struct RestPoints {
     static RestPoints& Of(User& user); // up to date for today
 

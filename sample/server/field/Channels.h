@@ -12,5 +12,5 @@ client connects again, to the same address:
 int ChannelOf(User& user);
 /// The data that a client needs to connect again. The account's next login to the game will be on that channel.
 Record OrderToChannel(User& user, int channel);
-/// Switches at once, on the same map. Only for bots, which have nothing to load.
+/// Switches immediately, on the same map. Only for bots, which have nothing to load.
 void PutOnChannel(User& user, int channel);

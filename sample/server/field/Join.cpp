@@ -29,7 +29,8 @@ COMMAND(JOIN_GAME_MAP) {
     if (!SampleTable<&MapInfoData::Map>().Find(character.map)) character.PlaceAtBase(OwnedCharacter().map);
     ChooseCharacter(user, character.cid);
     if (character.hp <= 0) ReviveAtJoin(user.world, character);
-    character.hp = std::min(character.hp, character.MaxHp()); // matches allow more, and the server may stop in one
+    // an arena match allows more health, and the server may have stopped during one
+    character.hp = std::min(character.hp, character.MaxHp());
     const Room& room = Room::OfMap(user.world, character.map, ChannelOf(user));
     if (character.x == room.map.base_x && character.y == room.map.base_y) // where everyone arrives
         character.x = room.PlaceFor(user, character.x, character.y);

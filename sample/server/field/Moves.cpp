@@ -39,7 +39,8 @@ MapPlace WhereMoves(User& user) {
     constexpr int walk = 300, upwards = 300, alongRope = 200, edge = 30; // pixels per second; edge: pixels
     const MapPlace told{PlayedBy(user).x, PlayedBy(user).y};
     const auto& [begin, since, goesOn, hasArrived] = user.Of<Motion>();
-    if (!goesOn || begin.posx != told.x || -begin.posy != told.y) return told; // or something else moved it
+    // it doesn't walk, or something else has moved it
+    if (!goesOn || begin.posx != told.x || -begin.posy != told.y) return told;
     const auto way = [&](int speed) { return static_cast<int>((user.world.Now() - since) * speed / 1000); };
     const int x = told.x + way(Climbs(begin.packetType) ? alongRope : walk) * static_cast<int>(begin.hInput);
     return {std::clamp(x, edge, WidthOf(Room::Of(user).map) - edge),

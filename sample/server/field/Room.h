@@ -66,7 +66,8 @@ public:
     bool IsSeparate() const;
     bool IsTimeLimited() const; // players who are taken there soon have to leave
     bool ShowsInvitations() const { return !IsSeparate() && !IsTimeLimited(); } // in others, clients don't show them
-    bool tellsOfMembers = true; // who is there, enters and leaves; false: the feature sends its own messages
+    // whether clients are told who is here, who enters and who leaves; if false, the feature sends its own messages
+    bool tellsOfMembers = true;
     int64_t UpTime() const { return world.Now() - openedAt; }
 
     const std::vector<User*>& Members() const { return members; } // in order of arrival
@@ -79,14 +80,15 @@ public:
     /// While answering a request, call it in `user.AfterReply`. `contents` can contain extra keys.
     static void Enter(User& user, int mapIndex, int x, int y, Message contents = Keys({}));
     static void Enter(User& user, std::shared_ptr<Room> room, int x, int y, Message contents = Keys({}));
-    /// The same for a common arrival point, which the client already knows: places the user next to others there.
+    /// Like Enter, for a common arrival point, which the client already knows: places the user next to others there.
     static void Arrive(User& user, int mapIndex, int x, int y);
-    /// Leaves separate rooms, and returns to where the user was before. A user in none enters the same map again. After
-    /// a lost connection in there, the next join leads to the same place.
+    /// Moves the user from a separate room back to where the user was before. Outside of one, enters the current map
+    /// again. If the connection is lost in a separate room, the next join leads back in the same way.
     static void GoBack(User& user, Message contents = Keys({}));
-    /// The same, after a reply that says where to, as the client expects for every exit. Revives a dead character.
+    /// Like GoBack, but also writes the destination into the reply, as the client expects for every exit. Revives a
+    /// dead character.
     static void AnswerGoingBack(User& user, GSObject& reply);
-    /// The same without a request: sends the reply to that command on its own.
+    /// Like AnswerGoingBack, but without a request: sends the reply to that command as a message of its own.
     static void SendBack(User& user, const Protocol* command);
     static void Leave(User& user); // does nothing for a user in no room
     /// The user's character in the format for other clients.

@@ -35,7 +35,7 @@ struct ServerGuild {
     struct Member {
         int cid = 0;
         eGuildPosition position = eGuildPosition::Member;
-        long long joinedAt = 0, seenAt = 0, readAt = 0; // readAt: the guild board
+        long long joinedAt = 0, seenAt = 0, readAt = 0; // readAt: when the member last read the guild board
         int donated = 0;                                // points in total
         uint8_t donationRewards = 0;                    // claimed today
         bool tookAttendanceReward = false;              // today
@@ -48,7 +48,7 @@ struct ServerGuild {
         std::string name;
         Writing text;
         long long time = 0;
-        int kind = 0; // of posts by the server
+        int kind = 0; // the kind of post, if the server wrote it
     };
 
     int id = 0;

@@ -136,7 +136,8 @@ COMMAND(REQUEST_GRINDING_ITEM) {
     if (ticket && isWornOut) character.UseUp(*ticket);
     const bool isSuccess = Succeeds(user, 5000), breaks = !isSuccess && isWornOut && !ticket;
     if (isSuccess) item.grinding++;
-    else if (isWornOut && ticket && item.grinding > 0) item.grinding--; // the price for not breaking
+    // the ticket keeps the item from breaking, but it loses a grinding level
+    else if (isWornOut && ticket && item.grinding > 0) item.grinding--;
     if (!isWornOut) item.grindingUsed++;
     Happened(user, Deeds::ItemGrinding, item.grinding);
     reply.PutBool("3", isSuccess);

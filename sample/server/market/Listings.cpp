@@ -115,7 +115,7 @@ COMMAND(REQUEST_MY_MARKET_LIST) {
         if (!each.isSold) entry->PutLong("t", left);
         listed.push_back(entry);
     }
-    // Sold items are sent in pages, the others all at once.
+    // Sold items are sent in pages, the others in one list.
     const size_t first = wantsSold ? static_cast<size_t>(std::max(request.GetInt("2"), 1) - 1) * salesAPage : 0;
     const size_t end = std::min(listed.size(), wantsSold ? first + salesAPage : listed.size());
     const auto page = std::make_shared<GSArray>();

@@ -37,7 +37,7 @@ struct Marriages {
 
     Couple& Engage(World& world, int from, int to, int ring); // ends after a while if they don't marry
     /// Ends an engagement or marriage, and closes their wedding hall. Both can propose again after a cooldown. The
-    /// partner of `by` is told at once, or on the next join. Without `by`, both already know.
+    /// partner of `by` is told immediately, or on the next join. Without `by`, both already know.
     void End(World& world, Couple& couple, int by = 0, const std::string& message = {});
     /// Makes the clients of both request their marriage's data again.
     static void TellOfChange(World& world, const Couple& couple, const User* except = nullptr);

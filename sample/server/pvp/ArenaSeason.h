@@ -29,7 +29,8 @@ struct ArenaRecord {
     bool hasReward = false;
 
     int MayEarn(int honour, long long now) const; // up to the daily limit
-    int Earn(int honour, long long now);          // adds that, and returns it
+    // adds the honour up to the daily limit, and returns how much that was
+    int Earn(int honour, long long now);
     int HonourToday(long long now) const { return day == DayOf(now) ? honourToday : 0; }
 
     static long long DayOf(long long now);

@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/account/Belongings.h"
 
-/// Fighters in a match have several times their HP, so that players don't kill each other at once.
+/// Fighters in a match have several times their HP, so that players don't kill each other immediately.
 struct HpRate {
     using NotSaved = void;
     int thousandths = 1000;

@@ -16,7 +16,7 @@ struct QuestInHand {
     bool Done() const { return OpenCondition() == 0; }
     /// Counts a kill on that map if the current condition needs it. Returns the number of the condition, or 0.
     int CountKill(int monsterId, int map);
-    /// The same for other actions that have to be repeated.
+    /// Counts another kind of action in the same way, such as gathering or crafting.
     int Count(eQuestCompleteType kind, int target, int map);
 };
 

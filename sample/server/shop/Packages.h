@@ -18,7 +18,7 @@ private:
     long long day = 0;
 };
 
-/// The same for a character: the last step collected; -1: no such package.
+/// A character's packages that are collected step by step: the last step collected; -1 if it has no such package.
 struct CollectedSteps {
     int16_t quest = -1, level = -1;
     uint8_t bought = 0; // one bit per package that each character can buy once

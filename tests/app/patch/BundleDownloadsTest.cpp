@@ -86,7 +86,7 @@ protected:
     bool ended = false;
 };
 
-TEST_F(BundleDownloadsTest, AFirstStartFetchesAllThatTheBuildPackedButTheVoices) {
+TEST_F(BundleDownloadsTest, FirstStartDownloadsEverythingExceptVoices) {
     SampleBundles::Offer(files);
     AssetbundleQualityConfig::Set(AssetbundleQualityConfig::DecideByMemory(3000));
     EXPECT_THAT(Net().orvaneServerInfo.assetDownURL, testing::EndsWith("/android_mid/"));
@@ -116,7 +116,7 @@ TEST_F(BundleDownloadsTest, AFirstStartFetchesAllThatTheBuildPackedButTheVoices)
     EXPECT_EQ(Manager().GetSubProgress(), 87);
 }
 
-TEST_F(BundleDownloadsTest, ASecondStartTakesTheCacheAndOnlyWhatChangedOrIsDamagedComesAgain) {
+TEST_F(BundleDownloadsTest, LaterStartsDownloadOnlyChangedOrDamagedBundles) {
     Offer(icons, Bundle(icons, "one"));
     Offer(npcs, Bundle(npcs, "two"));
     ASSERT_TRUE(Patch());
@@ -145,7 +145,7 @@ TEST_F(BundleDownloadsTest, ASecondStartTakesTheCacheAndOnlyWhatChangedOrIsDamag
     EXPECT_EQ(NoteOf(Group::PublicNPC), "two");
 }
 
-TEST_F(BundleDownloadsTest, AFailedFetchAsksToTryAgainAndLeavesTheOlderFile) {
+TEST_F(BundleDownloadsTest, FailedDownloadKeepsTheOldFileAndOffersARetry) {
     ExpectError("error: ");
     ExpectError("can't write");
     Offer(icons, Bundle(icons, "older"));
@@ -182,7 +182,7 @@ TEST_F(BundleDownloadsTest, AFailedFetchAsksToTryAgainAndLeavesTheOlderFile) {
     EXPECT_EQ(NoteOf(Group::PublicIcon), "newer");
 }
 
-TEST_F(BundleDownloadsTest, AServerThatCannotProveItselfGivesNothing) {
+TEST_F(BundleDownloadsTest, UntrustedServerIsRefused) {
     const ThrowAwayCertificate stranger;
     TrustedAuthority::SetFile(stranger.certificate);
     Offer(icons, Bundle(icons, "one"));
@@ -194,7 +194,7 @@ TEST_F(BundleDownloadsTest, AServerThatCannotProveItselfGivesNothing) {
     EXPECT_THAT(Popups(), ElementsAre());
 }
 
-TEST_F(BundleDownloadsTest, AStalledFetchShowsItsBytesAndBeginsAgainAfterAnHour) {
+TEST_F(BundleDownloadsTest, StalledDownloadShowsProgressAndRestartsAfterAnHour) {
     ExpectError("error: ");
     const std::string good = Bundle(icons, "one"), half = good.substr(0, good.size() / 2);
     list[icons] = Format("Public@ICON:{0}:1:{1}\n", std::string(32, 'a'), good.size());
@@ -210,7 +210,7 @@ TEST_F(BundleDownloadsTest, AStalledFetchShowsItsBytesAndBeginsAgainAfterAnHour)
     EXPECT_EQ(NoteOf(Group::PublicIcon), "one");
 }
 
-TEST_F(BundleDownloadsTest, WhatNoSecondTryCanMendIsFatal) {
+TEST_F(BundleDownloadsTest, ErrorsThatARetryCantFixAreFatal) {
     Offer(icons, Bundle(icons, "one"));
     Offer(npcs, Pack::Zip(npcs, {}, 2));
     TakeList();
@@ -226,7 +226,7 @@ TEST_F(BundleDownloadsTest, WhatNoSecondTryCanMendIsFatal) {
     EXPECT_THAT(Popups(), ElementsAre(HasSubstr(Text(261556))));
 }
 
-TEST_F(BundleDownloadsTest, OneMoreThanTheLimitRunAtOnceInTheOrderOfTheList) {
+TEST_F(BundleDownloadsTest, DownloadsRunInListOrderUpToTheLimitPlusOne) {
     const Names monsters(Group::PublicMonster->BundleNameList.rbegin(), Group::PublicMonster->BundleNameList.rend());
     std::string text;
     for (const std::string& name : monsters) {
@@ -245,7 +245,7 @@ TEST_F(BundleDownloadsTest, OneMoreThanTheLimitRunAtOnceInTheOrderOfTheList) {
     EXPECT_THAT(seen, testing::UnorderedElementsAreArray(monsters.begin(), monsters.begin() + 6));
 }
 
-TEST_F(BundleDownloadsTest, TheCacheDropsWhatWasUsedLongestAgo) {
+TEST_F(BundleDownloadsTest, CacheDeletesLeastRecentlyUsedBundles) {
     BundleCache::SetLimit(std::ssize(Bundle(icons, "x")) * 5 / 2);
     const auto fetch = [&](const std::string& name) {
         Offer(name, Bundle(name, "x"));
@@ -259,7 +259,7 @@ TEST_F(BundleDownloadsTest, TheCacheDropsWhatWasUsedLongestAgo) {
     EXPECT_EQ(Cached().size(), 2u);
 }
 
-TEST_F(BundleDownloadsTest, PackagedBundlesAreReadWhereTheyLie) {
+TEST_F(BundleDownloadsTest, PackagedBundlesArentCopiedToTheCache) {
     Net().orvaneServerInfo.assetBundleMode = E_AssetBundleType::StreamingAsset;
     TakeList(ReadFile(AppFolders::Packaged() + "/android_patch_list.txt"));
     Start();
@@ -268,7 +268,7 @@ TEST_F(BundleDownloadsTest, PackagedBundlesAreReadWhereTheyLie) {
     EXPECT_THAT(Cached(), ElementsAre());
 }
 
-TEST_F(BundleDownloadsTest, TheListIsReadWholeOrNotAtAll) {
+TEST_F(BundleDownloadsTest, InvalidListIsRejectedCompletely) {
     const std::string hash = "0123456789abcdef0123456789ABCDEF";
     const auto items = AssetBundleDownLoadInfo::FromText("\r\n Public@MONSTER@001 ::" + hash + ":12:512\r\n").Items;
     ASSERT_EQ(items.size(), 1u);
@@ -285,7 +285,7 @@ TEST_F(BundleDownloadsTest, TheListIsReadWholeOrNotAtAll) {
     EXPECT_THROW(Manager().DownAssetBundle("../x"), KeyError);
 }
 
-TEST_F(BundleDownloadsTest, OneVoiceFetchedBeforeBringsAllOfThem) {
+TEST_F(BundleDownloadsTest, AfterOneVoiceBundleAllVoicesAreDownloaded) {
     const std::string hash(32, 'a'), voices = Format("Public@Voice@000:{0}:1:1\nPublic@Voice@001:{0}:1:2", hash);
     EXPECT_EQ(TakeList(voices), 0);
     Preferences::SetText("Public/Voice/001", std::string(32, 'b'));
@@ -293,7 +293,7 @@ TEST_F(BundleDownloadsTest, OneVoiceFetchedBeforeBringsAllOfThem) {
     EXPECT_EQ(Preferences::GetInt("AssetDownState_Public/Voice", -1), 1);
 }
 
-TEST_F(BundleDownloadsTest, TheDeferredDownloadIsAskedAboutUnlessItIsEmpty) {
+TEST_F(BundleDownloadsTest, DeferredDownloadAsksFirstUnlessEmpty) {
     std::vector<int> answers;
     const auto ask = [&](int64_t size) {
         Manager().StartRoutine(Manager().ShowMessageDownloadAfter(

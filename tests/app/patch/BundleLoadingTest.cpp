@@ -52,7 +52,7 @@ protected:
     static constexpr auto pets = Group::PublicPet, icons = Group::PublicIcon;
 };
 
-TEST_F(BundleLoadingTest, TheLastBundleWinsUnlessOneIsNamedAndRequestsTakeTheFirst) {
+TEST_F(BundleLoadingTest, LastBundleWinsExceptInRequests) {
     AddPets();
     EXPECT_EQ(Manager().ResourcesLoad<TextResource>(pets, "pIP")->text, "last");
     EXPECT_EQ(Manager().ResourcesLoadByKey<TextResource>(32, "Pip")->text, "last");
@@ -75,7 +75,7 @@ TEST_F(BundleLoadingTest, TheLastBundleWinsUnlessOneIsNamedAndRequestsTakeTheFir
     EXPECT_EQ(Manager().ResourcesLoad<TextResource>(pets, "Public/NPC", "Pip")->text, "last");
 }
 
-TEST_F(BundleLoadingTest, AListedNameOfAnotherTypeRestartsTheAppUnlessItWasOnlyTried) {
+TEST_F(BundleLoadingTest, AssetOfWrongTypeRestartsTheAppExceptInTryLoad) {
     Add("Public/ICON", {{"Plain.json", "{}"}});
     EXPECT_FALSE(Manager().TryLoadResources<Texture>(icons, "Plain"));
     EXPECT_FALSE(Manager().TryLoadResources<Badge>(icons, "Plain"));
@@ -87,7 +87,7 @@ TEST_F(BundleLoadingTest, AListedNameOfAnotherTypeRestartsTheAppUnlessItWasOnlyT
         HasSubstr("Asset Plain as Type(Object)\n in Public/ICON retrieved.\nAssetbundle is ok.\nCheck please."));
 }
 
-TEST_F(BundleLoadingTest, ATextureComesWithItsAlpha) {
+TEST_F(BundleLoadingTest, TextureLoadsWithItsAlphaTexture) {
     Add("Public/ICON", {{"Tile.png", Png(2)}, {"tile_a.png", Png(3)}, {"Word.txt", ""}});
     const auto pair = Manager().ResourcesLoadETC1Texture(icons, "Tile", true);
     EXPECT_EQ(pair[0]->Width() * 10 + pair[1]->Width(), 23);
@@ -98,7 +98,7 @@ TEST_F(BundleLoadingTest, ATextureComesWithItsAlpha) {
     EXPECT_THAT(RestartMessage(), HasSubstr("Asset Word as"));
 }
 
-TEST_F(BundleLoadingTest, AllOfAKindComeAtOnceOrLater) {
+TEST_F(BundleLoadingTest, AllAssetsOfATypeLoadSyncOrAsync) {
     AddPets();
     EXPECT_EQ(Manager().ResourcesLoadAll<TextResource>(pets)->size(), 3u);
     EXPECT_EQ(Manager().ResourcesLoadAll<TextResource>("Public/PET/001").size(), 3u);
@@ -115,7 +115,7 @@ TEST_F(BundleLoadingTest, AllOfAKindComeAtOnceOrLater) {
     EXPECT_EQ(seen, "only first last ");
 }
 
-TEST_F(BundleLoadingTest, TheCallbackFormsDeliverOrRaise) {
+TEST_F(BundleLoadingTest, CallbacksReceiveTheAssetAndErrorsAreLogged) {
     AddPets();
     std::string seen;
     const std::function<void(int)> initialise = [&](int number) { seen += std::to_string(number); };
@@ -134,7 +134,7 @@ TEST_F(BundleLoadingTest, TheCallbackFormsDeliverOrRaise) {
                     testing::StrEq("Error!! ResourcesLoadAsync<T> AssetBundleNames Not Empty!!(14:Public/ICON):Pip")));
 }
 
-TEST_F(BundleLoadingTest, ABackgroundLoadDecodesOnAWorkerAndSurvivesItsBundle) {
+TEST_F(BundleLoadingTest, AsyncLoadDecodesOnAWorkerAndOutlivesTheBundle) {
     Contents many;
     for (int i = 0; i < 9; i++) many[std::to_string(i) + ".png"] = Png(4);
     Add("Public/ICON", many);
@@ -150,7 +150,7 @@ TEST_F(BundleLoadingTest, ABackgroundLoadDecodesOnAWorkerAndSurvivesItsBundle) {
     EXPECT_FALSE(late.Asset<Texture>());
 }
 
-TEST_F(BundleLoadingTest, WhatABundleGaveOutlivesItOnlyIfItWasUnloadedAlone) {
+TEST_F(BundleLoadingTest, AssetsSurviveIfOnlyTheBundleIsUnloaded) {
     const Contents files = {{"Star.png", Png(4)}, {"Medal.json", R"({"Badge": {"picture": "Public/ICON/Star"}})"},
                             {"Tuning.json", R"({"speed": 3})"}};
     for (const bool all : {false, true}) {
@@ -170,7 +170,7 @@ TEST_F(BundleLoadingTest, WhatABundleGaveOutlivesItOnlyIfItWasUnloadedAlone) {
     }
 }
 
-TEST_F(BundleLoadingTest, ABadFileIsAnErrorThatNamesIt) {
+TEST_F(BundleLoadingTest, ErrorNamesTheBadFile) {
     std::string huge = Png(1); // its header claims 16,000 by 16,000 pixels
     huge.replace(16, 8, "\0\0\x3e\x80\0\0\x3e\x80", 8);
     uint32_t sum = ~0u;
@@ -190,7 +190,7 @@ TEST_F(BundleLoadingTest, ABadFileIsAnErrorThatNamesIt) {
                                            testing::ContainsRegex("Deep.json.*too deeply")));
 }
 
-TEST_F(BundleLoadingTest, MutatedBundlesAndFilesGiveErrorsAndNoCrash) {
+TEST_F(BundleLoadingTest, MutatedBundlesCauseErrorsButNoCrash) {
     const Contents files = {
         {"Star.png", Png(4)},
         {"Tuning.json", R"({"speed": 3})"},
@@ -222,7 +222,7 @@ TEST_F(BundleLoadingTest, MutatedBundlesAndFilesGiveErrorsAndNoCrash) {
     EXPECT_FALSE(errors.Take().empty());
 }
 
-TEST(BundleFileTest, SizesAreBoundedBeforeUnpacking) {
+TEST(BundleFileTest, SizesAreCheckedBeforeUnpacking) {
     const std::string good = Pack::Zip("A", {{"Zeros.bytes", std::string(1 << 20, 0)}});
     const auto claiming = [&](uint32_t size) {
         std::string bytes = good;
@@ -234,7 +234,7 @@ TEST(BundleFileTest, SizesAreBoundedBeforeUnpacking) {
     EXPECT_THROW(claiming(100)->Read(0), BundleError);
 }
 
-TEST(AssetBundleGroupNameTest, TheTablesAndTheirLookUps) {
+TEST(AssetBundleGroupNameTest, TablesAndLookups) {
     const Engine engine;
     const auto names = Group::GetAllAssetbundleNames();
     EXPECT_EQ(std::set(names.begin(), names.end()).size(), 107u);

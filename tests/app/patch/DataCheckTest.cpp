@@ -45,7 +45,7 @@ protected:
     const std::string question = "MB will be downloaded.";
 };
 
-TEST_F(DataCheckTest, AFirstStartInstallsAllAndLaterOnesOnlyWhatIsOutdatedOrDamaged) {
+TEST_F(DataCheckTest, FirstStartInstallsEverythingLaterOnesOnlyChanges) {
     ASSERT_THAT(Start(), EndsWith(question));
     Names messages;
     As<GameScene_DataCheck>(GameSceneManager::Instance()->GameScene_Base)
@@ -74,7 +74,7 @@ TEST_F(DataCheckTest, AFirstStartInstallsAllAndLaterOnesOnlyWhatIsOutdatedOrDama
     EXPECT_EQ(Confirm(), "lobby");
 }
 
-TEST_F(DataCheckTest, WithoutItsListsItLeadsBackToTheTitle) {
+TEST_F(DataCheckTest, WithoutTheFileListItReturnsToTheTitle) {
     AllowError("Data check");
     const std::string list = "/assetbundles/1/android/android_patch_list.txt";
     for (const auto& [page, text] : {std::pair{Files::Page{"no list"}, 263454}, {{"", 503}, 261554}}) {
@@ -85,7 +85,7 @@ TEST_F(DataCheckTest, WithoutItsListsItLeadsBackToTheTitle) {
     }
 }
 
-TEST_F(DataCheckTest, ARefusedVersionRequestIsAFailedFetch) {
+TEST_F(DataCheckTest, RefusedVersionRequestCountsAsFailedDownload) {
     ExpectError("the server names no versions");
     server.Do([](World& world) {
         world.answers[Protocol::RESOURCE_VERSION] = [](auto&&...) { throw Refused{ResultCode::NOT_EXISTS}; };
@@ -95,7 +95,7 @@ TEST_F(DataCheckTest, ARefusedVersionRequestIsAFailedFetch) {
     EXPECT_TRUE(Sees(261554) || UntilScene(GameScene::Login));
 }
 
-TEST_F(DataCheckTest, OnAMobileNetworkItWarnsAndDecliningQuits) {
+TEST_F(DataCheckTest, WarnsOnAMobileNetworkAndQuitsIfDeclined) {
     Net().curNetReachability = Device::Reachability::MobileData;
     Device::SetNetworkReachability(Net().curNetReachability);
     EXPECT_THAT(Start(), EndsWith(question + "\n" + Text(263985)));
@@ -109,7 +109,7 @@ TEST_F(DataCheckTest, OnAMobileNetworkItWarnsAndDecliningQuits) {
     EXPECT_TRUE(Engine::QuitAsked());
 }
 
-TEST_F(DataCheckTest, AFileThatDoesNotComeIsAskedForAgainAndWhatCameBeforeItStays) {
+TEST_F(DataCheckTest, MissingFileIsRetriedAndEarlierFilesAreKept) {
     AllowError("Data check: 503");
     Answer("/resources/ZOrvaneClientDB_1", {"", 503}); // the last file to be downloaded
     Start();
@@ -128,7 +128,7 @@ TEST_F(DataCheckTest, AFileThatDoesNotComeIsAskedForAgainAndWhatCameBeforeItStay
     EXPECT_EQ(Confirm(), "lobby");
 }
 
-TEST_F(DataCheckTest, AFullDiskLosesNothingAndTheThirdFailureGivesUp) {
+TEST_F(DataCheckTest, FullDiskLosesNoDataAndTheThirdFailureEndsTheCheck) {
     Install();
     ExpectError("disk I/O error");
     AllowError("File too large");
@@ -151,7 +151,7 @@ TEST_F(DataCheckTest, AFullDiskLosesNothingAndTheThirdFailureGivesUp) {
     EXPECT_EQ(Start(), "lobby");
 }
 
-TEST_F(DataCheckTest, TheConnectionMayBeLostInEveryStep) {
+TEST_F(DataCheckTest, ConnectionCanBeLostAtEveryStep) {
     const auto shows = [](const std::string& start) {
         const auto scene = As<GameScene_DataCheck>(GameSceneManager::Instance()->GameScene_Base);
         return scene && scene->loadingTxt.Value().starts_with(start);
@@ -185,7 +185,7 @@ TEST_F(DataCheckTest, TheConnectionMayBeLostInEveryStep) {
     EXPECT_EQ(Start(), "lobby");
 }
 
-TEST_F(DataCheckTest, AFileThatCannotBeReadIsDroppedAndTheRetryEndsWell) {
+TEST_F(DataCheckTest, UnreadableFileIsDeletedAndTheRetrySucceeds) {
     Install();
     AllowError("Data check");
     AllowError("DB_ERROR");
@@ -198,7 +198,7 @@ TEST_F(DataCheckTest, AFileThatCannotBeReadIsDroppedAndTheRetryEndsWell) {
     EXPECT_EQ(Confirm(), "lobby");
 }
 
-TEST_F(DataCheckTest, TablesThatCannotBeReadAreTriedTwiceMore) {
+TEST_F(DataCheckTest, UnreadableTablesAreRetriedTwice) {
     Install();
     ExpectError("no such table");
     // The hash is right, but the file has no tables.
@@ -213,7 +213,7 @@ TEST_F(DataCheckTest, TablesThatCannotBeReadAreTriedTwiceMore) {
     EXPECT_EQ(Confirm(), "lobby");
 }
 
-TEST_F(DataCheckTest, ALaterRunOfTheServerBringsOnlyWhatHasChanged) {
+TEST_F(DataCheckTest, AfterAServerRestartOnlyChangedTablesAreDownloaded) {
     Install();
     OfferDownloads(files, server);
     EXPECT_EQ(Start(), "lobby");
@@ -225,7 +225,7 @@ TEST_F(DataCheckTest, ALaterRunOfTheServerBringsOnlyWhatHasChanged) {
     EXPECT_EQ(Confirm(), "lobby");
 }
 
-TEST_F(DataCheckTest, WhatWasInstalledUnderAnotherKeyOrLanguageIsFetchedAnew) {
+TEST_F(DataCheckTest, DataWithAnotherKeyOrLanguageIsDownloadedAgain) {
     Install();
     ExpectError("DB_ERROR");
     server.Do([](World& world) { world.Of<DataKeys>() = {}; });

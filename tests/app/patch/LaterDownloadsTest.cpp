@@ -22,7 +22,7 @@ protected:
     static BundlePatchManager& Bundles() { return *BundlePatchManager::Instance(); }
 };
 
-TEST_F(LaterDownloadsTest, TheVoicesComeOnlyOnceThePlayerAgrees) {
+TEST_F(LaterDownloadsTest, VoicesAreDownloadedOnlyWithThePlayersConsent) {
     SampleBundles::Offer(files);
     Net().orvaneServerInfo.RefreshInfo();
     Bundles().AssetBundle_Unload(Group::PublicCVScenario);
@@ -77,7 +77,7 @@ TEST_F(LaterDownloadsTest, TheVoicesComeOnlyOnceThePlayerAgrees) {
     EXPECT_FALSE(Sees("Voices"));
 }
 
-TEST_F(LaterDownloadsTest, APictureComesFromAFileTheWebOrABundleAndOnlyTheLastAskedFor) {
+TEST_F(LaterDownloadsTest, PictureLoadsFromFileWebOrBundleAndTheLastRequestWins) {
     const std::string png = Texture::White()->Pixels().ToPng(), file = folder + "/picture.png";
     WriteFile(file, png);
     files.SetPage("/good", [=](auto&) { return Files::Page{png}; });

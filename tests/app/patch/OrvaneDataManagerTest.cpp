@@ -13,7 +13,7 @@ protected:
     static constexpr auto mail = OrvaneDataManager::mailContentsDataManager;
 };
 
-TEST_F(OrvaneDataManagerTest, AManagerReadsItsTableAndTellsItsProgress) {
+TEST_F(OrvaneDataManagerTest, ManagerReadsItsTableAndReportsProgress) {
     EXPECT_FALSE(mail);
     OrvaneDataManager::Instance();
     std::vector<std::pair<eDataManagerType, float>> progress;
@@ -28,14 +28,14 @@ TEST_F(OrvaneDataManagerTest, AManagerReadsItsTableAndTellsItsProgress) {
     EXPECT_EQ(mail->GetMailContentsData(7)->lid, 90011);
 }
 
-TEST_F(OrvaneDataManagerTest, TheStepsHoldEveryManagerButThatOfTheTiles) {
+TEST_F(OrvaneDataManagerTest, StepsIncludeEveryManagerExceptTiles) {
     OrvaneDataManager::Instance();
     std::vector<size_t> sizes;
     for (int step = -1; step <= 8; step++) sizes.push_back(OrvaneDataManager::GetReadDataActions(step).size());
     EXPECT_THAT(sizes, testing::ElementsAre(0, 2, 7, 6, 6, 8, 7, 6, 8, 0));
 }
 
-TEST_F(OrvaneDataManagerTest, AChangedFileIsReadAfterClear) {
+TEST_F(OrvaneDataManagerTest, ChangedFileIsReadAgainAfterClear) {
     const auto before = OrvaneDB::Instance().GameDB();
     EXPECT_EQ(OrvaneDB::Instance().GameDB(), before);
     Write("INSERT INTO MailContentsData VALUES(8, 2, 'letter', 90012)");

@@ -28,7 +28,7 @@ protected:
     const std::string top = testing::TempDir() + "PackTest/";
 };
 
-TEST_F(PackTest, OnlyWhatChangedIsRedoneAndNothingStaleStays) {
+TEST_F(PackTest, OnlyChangesAreConvertedAndOldOutputIsDeleted) {
     Write("own/Public/ICON/mail/Hello.greeting", "Hello, ");
     Write("own/Public/ICON/mail/_whom", "you");
     Write("sample/Public/NPC/Mira.json", "{}");
@@ -55,7 +55,7 @@ TEST_F(PackTest, OnlyWhatChangedIsRedoneAndNothingStaleStays) {
     EXPECT_THAT(Pack::FilesBelow(top + "out/assets"), ElementsAre());
 }
 
-TEST_F(PackTest, AMistakeIsNamed) {
+TEST_F(PackTest, EachMistakeHasItsErrorMessage) {
     const std::pair<const char*, const char*> cases[] = {
         {"own/Public/ICON/b/star.json", "same name as Public/ICON/a/Star.json"},
         {"own/Public/UI/Loose.json", "Loose.json: it lies in no bundle's folder"},

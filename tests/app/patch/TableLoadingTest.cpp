@@ -49,7 +49,7 @@ protected:
     Engine engine;
 };
 
-TEST_F(TableLoadingTest, TablesAreReadOnWorkersAndProgressComesOnTheMainThread) {
+TEST_F(TableLoadingTest, TablesLoadOnWorkersAndProgressArrivesOnTheMainThread) {
     std::atomic<int> onWorkers = 0, onMain = 0;
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) {
         if (line.ends_with(" : ReadData] End")) (Engine::IsMainThread() ? onMain : onWorkers)++;
@@ -65,7 +65,7 @@ TEST_F(TableLoadingTest, TablesAreReadOnWorkersAndProgressComesOnTheMainThread) 
     EXPECT_THAT(progress, testing::IsSupersetOf({0.f, 7.f, 47.f, 50.f})); // reading the map themes reports no progress
 }
 
-TEST_F(TableLoadingTest, ABadFileOrValueEndsItWithItsNameAndTheFilesStay) {
+TEST_F(TableLoadingTest, BadDataEndsLoadingWithAnErrorAndKeepsTheFiles) {
     const std::string path = OrvaneMainDBType::GameDB->filePath(), key = SerializationConstants::AES_IV();
     const std::pair<std::function<void()>, std::string> cases[] = {
         {[] { Change("DROP TABLE MailContentsData"); }, "no such table: MailContentsData"},
@@ -86,7 +86,7 @@ TEST_F(TableLoadingTest, ABadFileOrValueEndsItWithItsNameAndTheFilesStay) {
     EXPECT_EQ(completions, 0);
 }
 
-TEST_F(TableLoadingTest, TwoFailuresOfAStepAreToldOnceAndARetryReadsTheMendedFiles) {
+TEST_F(TableLoadingTest, TwoFailuresAreReportedOnceAndARetrySucceeds) {
     Change("DROP TABLE BasisData; DROP TABLE LanguageData");
     const std::string end = Load();
     EXPECT_THAT(end, testing::MatchesRegex("SQLite Error[^S]*SelectQuery:SQLite [^S]*(Basis|Language)Data"));
@@ -97,7 +97,7 @@ TEST_F(TableLoadingTest, TwoFailuresOfAStepAreToldOnceAndARetryReadsTheMendedFil
     EXPECT_EQ(completions, 1);
 }
 
-TEST_F(TableLoadingTest, ALoadingThatNobodyListensToStopsBeforeTheNextBegins) {
+TEST_F(TableLoadingTest, CancelledLoadStopsBeforeTheNextOneStarts) {
     ReadAllTables().Subscribe(nullptr, [] {}).Dispose();
     EXPECT_EQ(Load(), "done");
     EXPECT_EQ(completions, 1);

@@ -61,7 +61,7 @@ TEST_F(CustomConfigTest, ThePackedSettingsAreLoadedOnce) {
     EXPECT_EQ(CustomConfig::BFMenuUIData(), newer);
 }
 
-TEST_F(CustomConfigTest, WhatTheBundlesLackHasDefaults) {
+TEST_F(CustomConfigTest, MissingSettingsHaveDefaults) {
     CustomConfig::Init();
     EXPECT_FALSE(CustomConfig::ContentsActivationSetting());
     EXPECT_EQ(CustomConfig::MegaphoneSettings()->BasicMegaphoneCoolTime(), 60);
@@ -71,7 +71,7 @@ TEST_F(CustomConfigTest, WhatTheBundlesLackHasDefaults) {
     EXPECT_FALSE(PowerSavingManager::Instance()->Setting->IsOpen());
 }
 
-TEST_F(CustomConfigTest, AdvertisingIsLoadedOnlyWhereItIsOpen) {
+TEST_F(CustomConfigTest, AdvertisingSettingsLoadOnlyIfEnabled) {
     Write("Public/CUSTOM_CONFIG/AdSdkSetting", "{}");
     Write("Public/CUSTOM_CONFIG/ContentsActivationSetting", "{}");
     CustomConfig::Init();
@@ -80,7 +80,7 @@ TEST_F(CustomConfigTest, AdvertisingIsLoadedOnlyWhereItIsOpen) {
     EXPECT_FALSE(CustomConfig::ContentsActivationSetting()->OpenWedding());
 }
 
-TEST_F(CustomConfigTest, OpenAdvertisingIsLoaded) {
+TEST_F(CustomConfigTest, EnabledAdvertisingSettingsAreLoaded) {
     Write("Public/CUSTOM_CONFIG/AdSdkSetting", "{}");
     Write("Public/CUSTOM_CONFIG/ContentsActivationSetting", R"({"openAdMob": true})");
     CustomConfig::Init();
@@ -107,7 +107,7 @@ TEST_F(CustomConfigTest, HandlersRunOnEachLoadAndAFailureReachesTheCaller) {
     EXPECT_EQ(listener->calls, 4);
 }
 
-TEST_F(CustomConfigTest, TheFirstFeatureOfANumberDecides) {
+TEST_F(CustomConfigTest, FirstOfTwoFeaturesWithTheSameNumberCounts) {
     ExpectError("no TrackerSetting");
     AllowError(" DefaultConfig/");
     Write("DefaultConfig/FeatureOptions", R"({"_features": [{"_number": 7, "_description": "a", "_isUsed": true},
@@ -122,7 +122,7 @@ TEST_F(CustomConfigTest, TheFirstFeatureOfANumberDecides) {
                                    R"({"_number":8,"_description":"","_isUsed":false}])");
 }
 
-TEST_F(CustomConfigTest, ContentsOpenOncePerKind) {
+TEST_F(CustomConfigTest, EachFeatureUnlocksOnlyOnce) {
     Write("Public/CUSTOM_CONFIG/ContentsOpenSetting", R"({"setting": {"contentsInfo": {"contentsSettingList": [
         {"content": "Friend", "activationLevel": 10}, {"content": "Friend", "activationLevel": 20},
         {"content": "Guild", "activationLevel": 10}]}}})");

@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(LanguageChangeTest, TheGameComesBackInTheNewLanguage) {
+TEST_F(LanguageChangeTest, GameRestartsInTheNewLanguage) {
     UserGameSettings::SetLanguageSetting(2);
     OpenMainScreen();
     Play("Guest");

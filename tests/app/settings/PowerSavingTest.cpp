@@ -45,7 +45,7 @@ protected:
     static int FieldLayers() { return StageMapCamera::Main()->tkCamera->ScreenCamera()->layerMask; }
 };
 
-TEST_F(PowerSavingTest, TheBackKeyClosesItsChoicesFirst) {
+TEST_F(PowerSavingTest, BackKeyFirstClosesAnOpenDropdown) {
     Join({.level = 10});
     GoDark();
     Tap("Idle time");
@@ -56,7 +56,7 @@ TEST_F(PowerSavingTest, TheBackKeyClosesItsChoicesFirst) {
     EXPECT_TRUE(CanTap("Idle time"));
 }
 
-TEST_F(PowerSavingTest, AnIdleGameCountsDownAndGoesDarkAndPlaysOn) {
+TEST_F(PowerSavingTest, IdleGameCountsDownThenGoesDarkAndContinues) {
     Join({.level = 10});
     Wait(2);
     EXPECT_EQ(Preferences::GetInt("PowerSavingAutoStartTime"), 3);
@@ -91,7 +91,7 @@ TEST_F(PowerSavingTest, AnIdleGameCountsDownAndGoesDarkAndPlaysOn) {
     EXPECT_FALSE(Sees("has fallen"));
 }
 
-TEST_F(PowerSavingTest, WhatWasGainedIsShownAfterwards) {
+TEST_F(PowerSavingTest, ReceivedItemsAreShownAfterwards) {
     Join({.level = 10, .items = {{3001, 5}}});
     Wait(1);
     const int layers = FieldLayers();
@@ -132,7 +132,7 @@ TEST_F(PowerSavingTest, WhatWasGainedIsShownAfterwards) {
     }
 }
 
-TEST_F(PowerSavingTest, TheBackKeyLeavesAndNothingGainedShowsNothing) {
+TEST_F(PowerSavingTest, BackKeyEndsItAndWithoutRewardsNoListOpens) {
     Join();
     Wait(1);
     GoDark();
@@ -143,7 +143,7 @@ TEST_F(PowerSavingTest, TheBackKeyLeavesAndNothingGainedShowsNothing) {
     EXPECT_EQ(WhyNot("Jump"), "");
 }
 
-TEST_F(PowerSavingTest, WhatOpensBehindTheDarkNeitherShowsNorGetsTheBackKey) {
+TEST_F(PowerSavingTest, PopupsOpenedMeanwhileStayHiddenAndIgnoreTheBackKey) {
     Join();
     Wait(1);
     GoDark();
@@ -165,7 +165,7 @@ TEST_F(PowerSavingTest, WhatOpensBehindTheDarkNeitherShowsNorGetsTheBackKey) {
     EXPECT_TRUE(Sees("Join our party?"));
 }
 
-TEST_F(PowerSavingTest, OthersTalkOnInTheDark) {
+TEST_F(PowerSavingTest, ChatMessagesCauseNoErrors) {
     Join({.level = 10});
     FieldBot isa(server, {.name = "Isa"});
     Wait(1);
@@ -176,7 +176,7 @@ TEST_F(PowerSavingTest, OthersTalkOnInTheDark) {
     EXPECT_TRUE(Mode().InPowerSavingMode);
 }
 
-TEST_F(PowerSavingTest, WhoIsSignedOutInTheDarkStillSeesWhatItHasBrought) {
+TEST_F(PowerSavingTest, AfterASignOutTheRewardsAreStillShown) {
     Join({.level = 10, .items = {{3001, 5}}});
     Wait(1);
     GoDark();
@@ -195,7 +195,7 @@ TEST_F(PowerSavingTest, WhoIsSignedOutInTheDarkStillSeesWhatItHasBrought) {
     EXPECT_FALSE(IsOpen(W::POWER_SAVING_RESULT_UI));
 }
 
-TEST_F(PowerSavingTest, ItOutlastsAPortalButNotTheField) {
+TEST_F(PowerSavingTest, ContinuesThroughAPortalButEndsOutsideTheField) {
     Join({.level = 20, .map = 102});
     Wait(1);
     GoDark();
@@ -205,7 +205,7 @@ TEST_F(PowerSavingTest, ItOutlastsAPortalButNotTheField) {
     EXPECT_EQ(FieldLayers(), 0);
 }
 
-TEST_F(PowerSavingTest, TheHeroFightsOnByItself) {
+TEST_F(PowerSavingTest, HeroKeepsFighting) {
     Hero hero = Veteran();
     hero.map = 102;
     hero.x = 900;
@@ -224,7 +224,7 @@ TEST_F(PowerSavingTest, TheHeroFightsOnByItself) {
     Picture("dark_fight");
 }
 
-TEST_F(PowerSavingTest, AHeroWhoFallsInTheDarkWarns) {
+TEST_F(PowerSavingTest, HeroDeathShowsAWarning) {
     Join({.level = 10, .map = 102, .x = 1200, .y = 784});
     Wait(1);
     UserGameSettings::SetAllowAutoPotion(0);
@@ -241,7 +241,7 @@ TEST_F(PowerSavingTest, AHeroWhoFallsInTheDarkWarns) {
     Picture("dark_fallen_back");
 }
 
-TEST_F(PowerSavingTest, ALostConnectionComesBackInTheDark) {
+TEST_F(PowerSavingTest, ReconnectsWithoutEnding) {
     Join({.level = 10, .items = {{3001, 5}, {1002, 1}}});
     Wait(1);
     const int layers = FieldLayers();
@@ -262,7 +262,7 @@ TEST_F(PowerSavingTest, ALostConnectionComesBackInTheDark) {
     EXPECT_EQ(WhyNot("Jump"), "");
 }
 
-TEST_F(PowerSavingTest, AnOpenPageHoldsItOff) {
+TEST_F(PowerSavingTest, DoesntStartWhileAWebPageIsOpen) {
     Join();
     Wait(1);
     WebViewPopup::Open("Page", "https://example.com/trade");
@@ -281,7 +281,7 @@ TEST_F(PowerSavingTest, AnOpenPageHoldsItOff) {
     EXPECT_TRUE(Mode().InPowerSavingMode);
 }
 
-TEST_F(PowerSavingTest, TheFieldIsHardlyDrawn) {
+TEST_F(PowerSavingTest, NeedsAtMostHalfTheDrawCalls) {
     Join({.level = 10, .map = 102, .x = 900, .y = 784});
     Wait(2);
     const auto calls = [this] {

@@ -42,7 +42,7 @@ TEST_F(SettingsInTheDungeon, OpenFromItsButton) {
     ExpectFightOnly("settings_dungeon");
 }
 
-TEST_F(SettingsInTheDungeon, EndWithItAlsoForWhoCameFromAHouse) {
+TEST_F(SettingsInTheDungeon, CloseAtItsEndEvenAfterEnteringFromAHouse) {
     Hero hero = Veteran();
     hero.more = [give = hero.more](::User& user, OwnedCharacter& character) {
         give(user, character);

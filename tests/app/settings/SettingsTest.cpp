@@ -101,7 +101,7 @@ TEST_F(SettingsTest, SwitchesAreStored) {
     EXPECT_EQ(Read("m_eventPushBtn/Switch"), "OFF");
 }
 
-TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
+TEST_F(SettingsTest, VolumeChangesImmediatelyAndIsSavedOnRelease) {
     using namespace UserGameSettings;
     Join();
     Open();
@@ -126,7 +126,7 @@ TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
     EXPECT_NEAR(BgmVolume(), 60, 2);
 }
 
-TEST_F(SettingsTest, OneOfThreeIsStoredUnderItsNumber) {
+TEST_F(SettingsTest, ChoicesOfThreeAreSavedByNumber) {
     using namespace UserGameSettings;
     struct Case {
         const char* row;
@@ -151,7 +151,7 @@ TEST_F(SettingsTest, OneOfThreeIsStoredUnderItsNumber) {
     Picture("settings_battle_end");
 }
 
-TEST_F(SettingsTest, AGuestTakesTheHeroesToAnotherPhone) {
+TEST_F(SettingsTest, GuestCanMoveTheAccountToAnotherPhone) {
     Join();
     Open("SupportTab");
     Tap("AccountKeyBtn");
@@ -182,7 +182,7 @@ TEST_F(SettingsTest, AGuestTakesTheHeroesToAnotherPhone) {
     EXPECT_FALSE(CanTap("AccountPassApplyBtn"));
 }
 
-TEST_F(SettingsTest, AnAccountKeyThatDoesNotComeLeavesTheWindowUsable) {
+TEST_F(SettingsTest, FailedAccountKeyRequestLeavesTheWindowUsable) {
     AllowError("account key");
     Join();
     Open("SupportTab");
@@ -201,7 +201,7 @@ TEST_F(SettingsTest, AnAccountKeyThatDoesNotComeLeavesTheWindowUsable) {
     }
 }
 
-TEST_F(SettingsTest, AnotherChannelCanBeTakenOnceAMinute) {
+TEST_F(SettingsTest, ChannelCanBeChangedOncePerMinute) {
     Join();
     Open("AccountTab");
     Tap("m_channelChangeBtn");
@@ -217,7 +217,7 @@ TEST_F(SettingsTest, AnotherChannelCanBeTakenOnceAMinute) {
     WaitFor("You can move again in 00:");
 }
 
-TEST_F(SettingsTest, TheOthersOfTheOldChannelAreGone) {
+TEST_F(SettingsTest, PlayersOnTheOldChannelDisappear) {
     FieldBot isa(server, {.name = "Isa"});
     Join();
     Wait(1);
@@ -232,7 +232,7 @@ TEST_F(SettingsTest, TheOthersOfTheOldChannelAreGone) {
     OnServer([](::User& user) { EXPECT_EQ(ChannelOf(user), 2); });
 }
 
-TEST_F(SettingsTest, WhereThereIsNoOtherChannelAMapSeemsToLoad) {
+TEST_F(SettingsTest, WithOnlyOneChannelItJustShowsALoadingScreen) {
     Join();
     ChangeAnswer(Protocol::REQUEST_MOVE_SERVER, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
     Open("AccountTab");
@@ -245,7 +245,7 @@ TEST_F(SettingsTest, WhereThereIsNoOtherChannelAMapSeemsToLoad) {
     EXPECT_EQ(WhyNot("Jump"), "");
 }
 
-TEST_F(SettingsTest, APartyStaysTogether) {
+TEST_F(SettingsTest, ChannelCantBeChangedInAParty) {
     Join({.level = 20});
     FieldBot isa(server, {.name = "Isa", .level = 20});
     isa.Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}}));
@@ -258,7 +258,7 @@ TEST_F(SettingsTest, APartyStaysTogether) {
     WaitFor("Leave your party first.");
 }
 
-TEST_F(SettingsTest, AnAccountIsLinkedAndLeft) {
+TEST_F(SettingsTest, LinkedAccountSignsOutWithoutWarning) {
     Join();
     Open("AccountTab");
     Tap("FaceBookButton");
@@ -272,7 +272,7 @@ TEST_F(SettingsTest, AnAccountIsLinkedAndLeft) {
     EXPECT_TRUE(UntilScene(GameScene::Login)) << "no warning, because the account is linked";
 }
 
-TEST_F(SettingsTest, AGuestIsWarnedBeforeLeaving) {
+TEST_F(SettingsTest, GuestIsWarnedBeforeSigningOut) {
     Join();
     Open("AccountTab");
     Tap("m_logoutBtn");
@@ -286,7 +286,7 @@ TEST_F(SettingsTest, AGuestIsWarnedBeforeLeaving) {
     EXPECT_TRUE(UntilScene(GameScene::Login));
 }
 
-TEST_F(SettingsTest, TheHeroesAreListedAgain) {
+TEST_F(SettingsTest, CharacterSelectionOpensTheLobby) {
     Join();
     Open();
     TapInList("m_charcterSelectBtn", "Pages/Game");
@@ -297,7 +297,7 @@ class EmailSettingsTest : public SettingsTest {
 protected:
     EmailSettingsTest() : SettingsTest(Edition::Tessary_ENG) {}
 };
-TEST_F(EmailSettingsTest, AnAddressIsLinkedAndItsPasswordChanged) {
+TEST_F(EmailSettingsTest, EmailCanBeLinkedAndItsPasswordChanged) {
     Join();
     Open("AccountTab");
     Picture("settings_account_7");
@@ -331,7 +331,7 @@ class PublisherSettingsTest : public SettingsTest {
 protected:
     PublisherSettingsTest() : SettingsTest(Edition::Pollworth_TW) {}
 };
-TEST_F(PublisherSettingsTest, WhoSignsOutOnThePublishersPageLeavesTheGame) {
+TEST_F(PublisherSettingsTest, SigningOutOnThePublishersPageLeavesTheGame) {
     PW::Init(false); // the title does this in the game
     phone.publisher->user = "rowan";
     Join();
@@ -349,7 +349,7 @@ class JapaneseSettingsTest : public SettingsTest {
 protected:
     JapaneseSettingsTest() : SettingsTest(Edition::Halden_Japan) {}
 };
-TEST_F(JapaneseSettingsTest, TheWayToTheOtherHeroesIsTheTitle) {
+TEST_F(JapaneseSettingsTest, CharacterSelectionReturnsToTheTitle) {
     Join();
     Open();
     TapInList("m_charcterSelectBtn", "Pages/Game");
@@ -363,7 +363,7 @@ TEST_F(JapaneseSettingsTest, TheWayToTheOtherHeroesIsTheTitle) {
 struct LanguagesTest : SettingsTest, WithParamInterface<std::pair<Edition, std::vector<const char*>>> {
     LanguagesTest() : SettingsTest(GetParam().first) {}
 };
-TEST_P(LanguagesTest, EachEditionOffersItsOwn) {
+TEST_P(LanguagesTest, EachEditionOffersItsLanguages) {
     Join();
     Open();
     ScrollTo("m_languageChangeBtn", "Pages/Game");

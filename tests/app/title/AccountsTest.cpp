@@ -69,7 +69,7 @@ protected:
     }
 };
 
-TEST_F(AccountsTest, AGuestLinksAnAddressAndChangesItsPassword) {
+TEST_F(AccountsTest, GuestCanLinkAnEmailAndChangeItsPassword) {
     EnterField();
     Link("rowan@orvane.example");
     Tap("OK");
@@ -94,7 +94,7 @@ TEST_F(AccountsTest, AGuestLinksAnAddressAndChangesItsPassword) {
     EXPECT_EQ(SavedCredentials::GetSavedPrefs(Kind::EMAIL).key, "");
 }
 
-TEST_F(AccountsTest, AnAnswerAfterInitBelongsToTheOldRegistry) {
+TEST_F(AccountsTest, RepliesAfterInitAreIgnored) {
     EnterField();
     Link("isa@orvane.example");
     Providers::Init(true);
@@ -104,7 +104,7 @@ TEST_F(AccountsTest, AnAnswerAfterInitBelongsToTheOldRegistry) {
     EXPECT_EQ(Providers::userIdx(), 0);
 }
 
-TEST_F(AccountsTest, SigningUpWantsThePasswordTwice) {
+TEST_F(AccountsTest, SignUpRequiresThePasswordTwice) {
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_CREATE_ACCOUNT,
                                    std::make_shared<CommonPopup_Input_CreateAccount>(
                                        [this](auto id, auto password) { heard = {id, password}; }));
@@ -120,7 +120,7 @@ TEST_F(AccountsTest, SigningUpWantsThePasswordTwice) {
     EXPECT_THAT(Heard(), ElementsAre("isa@orvane.example", "willow123"));
 }
 
-TEST_F(AccountsTest, TheKeysOfAnAccountAreShown) {
+TEST_F(AccountsTest, AccountKeysAreShown) {
     const auto request = std::make_shared<CreateData>(UIControlType::ACCOUNT_KEY_INFO_POPUP);
     request->Put("AccountKey", "AB12CD34");
     request->Put("AccountPassKey", "secret");

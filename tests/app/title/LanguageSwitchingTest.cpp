@@ -53,7 +53,7 @@ protected:
     Ref<UIToggleLanguage> toggle;
 };
 
-TEST_F(LanguageSwitchingTest, ItemsHearOfAChangeInOrderUntilTheyLeaveOrEnd) {
+TEST_F(LanguageSwitchingTest, ListenersAreNotifiedInOrderUntilRemoved) {
     SetLanguageSetting(1);
     std::string heard;
     std::unique_ptr<Label> third;
@@ -70,7 +70,7 @@ TEST_F(LanguageSwitchingTest, ItemsHearOfAChangeInOrderUntilTheyLeaveOrEnd) {
     EXPECT_EQ(heard, "123" "12" "2");
 }
 
-TEST_F(LanguageSwitchingTest, TheToggleGoesThroughTheEditionsLanguages) {
+TEST_F(LanguageSwitchingTest, ToggleSwitchesThroughTheEditionsLanguages) {
     Edition("Castor_Global");
     SetLanguageSetting(Language::THAI->Key);
     MakeToggle();
@@ -87,7 +87,7 @@ TEST_F(LanguageSwitchingTest, TheToggleGoesThroughTheEditionsLanguages) {
     EXPECT_THAT(errors.Take(), testing::IsEmpty());
 }
 
-TEST_F(LanguageSwitchingTest, TheToggleIsSeenOnlyOnTheMainScreen) {
+TEST_F(LanguageSwitchingTest, ToggleIsVisibleOnlyOnTheMainScreen) {
     Edition("Castor_Global");
     MakeToggle();
     EXPECT_FALSE(ShownIn(TERMS_OF_SERVICE));
@@ -104,7 +104,7 @@ TEST_F(LanguageSwitchingTest, AnEditionWithOneLanguageHasNoToggle) {
     EXPECT_EQ(UserGameSettings::LanguageSetting(), Language::KOREAN->Key);
 }
 
-TEST_F(LanguageSwitchingTest, TheToggleForgetsTheTextsOfTheOldLanguage) {
+TEST_F(LanguageSwitchingTest, ToggleClearsTheTextsOfTheOldLanguage) {
     WriteFile(assets + "/LocalLanguageTable.txt", "1\t하나\tone");
     Edition("Tessary_ENG");
     SetLanguageSetting(1);
@@ -119,12 +119,12 @@ TEST_F(LanguageSwitchingTest, TheToggleForgetsTheTextsOfTheOldLanguage) {
     toggle->button->OnClick();
     EXPECT_FALSE(Preferences::Has("data_LanguageData") || Preferences::Has("data_ScenarioData"));
     EXPECT_TRUE(Preferences::Has("data_ItemData"));
-    // saved at once, as the app may be killed at any time
+    // saved immediately, as the app may be killed at any time
     EXPECT_EQ(Preferences::GetInt("UserSettings_languageSetting"), 2);
     EXPECT_EQ(shown, "one");
 }
 
-TEST_F(LanguageSwitchingTest, TheListShowsTheLanguagesByPriorityAndOnlyEnabledOnesAreChosen) {
+TEST_F(LanguageSwitchingTest, ListIsSortedByPriorityAndOnlyEnabledLanguagesCanBeChosen) {
     SetLanguageSetting(Language::ENGLISH->Key);
     LanguageSetting setting;
     FromJson(setting, Json::Parse(R"({"languageViewDatas": [
@@ -157,7 +157,7 @@ TEST_F(LanguageSwitchingTest, TheListShowsTheLanguagesByPriorityAndOnlyEnabledOn
     EXPECT_EQ(list->ChildCount(), 3);
 }
 
-TEST_F(LanguageSwitchingTest, ASpriteTakesTheFirstPictureOfItsEdition) {
+TEST_F(LanguageSwitchingTest, SpriteUsesTheFirstPictureForItsEdition) {
     Edition("Tessary_ENG");
     const auto picture = [](std::vector<SpriteLocalizer::ProjectInfo> infos) {
         return Made([&](SceneObject& object) {

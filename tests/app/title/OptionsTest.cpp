@@ -14,7 +14,7 @@ protected:
     OptionsTest() : SampleWorld({.edition = ProjectType::Halden_Japan, .installed = false}) {}
 };
 
-TEST_F(OptionsTest, WhatWasStoredOutlivesAnEarlySave) {
+TEST_F(OptionsTest, SavingEarlyKeepsStoredOptions) {
     using namespace UserGameSettings;
     Preferences::SetInt("UserSettings_bgmVolume", 130);
     Preferences::SetInt("UserSettings_sound", 2);
@@ -32,7 +32,7 @@ TEST_F(OptionsTest, WhatWasStoredOutlivesAnEarlySave) {
     EXPECT_EQ(*ShaderDetail::Maximum, ShaderDetail::Plain);
 }
 
-TEST_F(OptionsTest, OnlyAChangeIsAnnounced) {
+TEST_F(OptionsTest, OnlyRealChangesAreReported) {
     using namespace UserGameSettings;
     int changes = 0;
     OnChangeEffectQualitySetting().Add(nullptr, [&] { changes++; });
@@ -41,7 +41,7 @@ TEST_F(OptionsTest, OnlyAChangeIsAnnounced) {
     EXPECT_EQ(changes, 1);
 }
 
-TEST_F(OptionsTest, TheNightSilencesVibrationWithoutChangingTheOption) {
+TEST_F(OptionsTest, VibrationIsOffAtNightWithoutChangingTheOption) {
     using namespace UserGameSettings;
     SetAllowNightVibration(false);
     Clock::Hold(Clock::HeldDate - (3 * 60 + 1) * 60'000, 0); // 8:59
@@ -52,7 +52,7 @@ TEST_F(OptionsTest, TheNightSilencesVibrationWithoutChangingTheOption) {
     EXPECT_TRUE(UseVibration());
 }
 
-TEST_F(OptionsTest, APermissionThatWasRefusedForGoodIsNotAskedFor) {
+TEST_F(OptionsTest, PermanentlyDeniedPermissionIsntRequestedAgain) {
     using enum Permissions::Answer;
     int asked = 0;
     *Permissions::asker = [&](auto&) {
@@ -66,7 +66,7 @@ TEST_F(OptionsTest, APermissionThatWasRefusedForGoodIsNotAskedFor) {
     }
 }
 
-TEST(DeviceTexts, SizesTakeTheLargestWholeUnit) {
+TEST(DeviceTexts, SizesUseTheLargestWholeUnit) {
     EXPECT_EQ(MDNManager::memoryFormatter(MDNManager::GB), "1.00 GB");
     EXPECT_EQ(MDNManager::memoryFormatter(5 * MDNManager::MB), "5.00 MB");
     EXPECT_EQ(MDNManager::memoryFormatter(1048575), "1048575.00 bytes");

@@ -14,7 +14,7 @@ protected:
     static void OpenNotice() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PACKAGE_WARNNING); }
 };
 
-TEST_F(RefundNoticeTest, ItComesInThePlayersLanguage) {
+TEST_F(RefundNoticeTest, IsShownInThePlayersLanguage) {
     UserGameSettings::SetLanguageSetting(Language::KOREAN->Key);
     OpenNotice();
     ASSERT_TRUE(Until([&] { return Sees("환불할 것도 없습니다"); }));
@@ -25,7 +25,7 @@ TEST_F(RefundNoticeTest, ItComesInThePlayersLanguage) {
     EXPECT_TRUE(Until([&] { return Sees("nothing to refund"); })) << "English, as there is no German text";
 }
 
-TEST_F(RefundNoticeTest, ItIsDownloadedInUpToSixAttempts) {
+TEST_F(RefundNoticeTest, DownloadIsTriedUpToSixTimes) {
     OpenNotice();
     ASSERT_TRUE(Until([&] { return Sees("nothing to refund"); }));
     Picture("popup-refunds");

@@ -21,7 +21,7 @@ protected:
     bool isOver = false;
 };
 
-TEST_F(SplashTest, ATouchSkipsALogoOnlyOnceItHasFadedIn) {
+TEST_F(SplashTest, TouchSkipsALogoOnlyAfterItHasFadedIn) {
     logo.duration = 10;
     logo.fadeDuration = 1;
     Wait(0.4);
@@ -39,7 +39,7 @@ TEST_F(SplashTest, ATouchSkipsALogoOnlyOnceItHasFadedIn) {
     EXPECT_FALSE(scene);
 }
 
-TEST_F(SplashTest, MoviesGoToTheSystemsPlayerInTheirOrder) {
+TEST_F(SplashTest, MoviesPlayInOrderInTheSystemsPlayer) {
     logo.fadeDuration = 0;
     logo.order = 2;
     scene->setting->MovieSplashes = {{.order = 3, .movieClipName = "late"}, {.order = 1, .movieClipName = "early"},

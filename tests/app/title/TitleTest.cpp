@@ -34,7 +34,7 @@ protected:
     TitleTest() : TitleWorld(std::nullopt) {}
     static IntroUI& Title() { return **IntroUIStateData::introUI; }
 
-    // The scenery extends beyond the screen.
+    // Takes a picture without checking the scenery, which extends beyond the screen.
     void Shot(const std::string& name) {
         Wait(0.6);
         Picture("title_" + name, {"Art"});
@@ -64,7 +64,7 @@ protected:
     static void Configure(const Json::Map& fields) { FromJson(*CustomConfig::DefaultConfigSetting(), fields, "test"); }
 };
 
-TEST_F(TitleTest, ANewGuestPassesTheTermsAndIsRememberedNextTime) {
+TEST_F(TitleTest, NewGuestAcceptsTheTermsOnlyOnce) {
     Open();
     Wait(0.7);
     Picture("title_splash", {"Art"});
@@ -106,7 +106,7 @@ TEST_F(TitleTest, ANewGuestPassesTheTermsAndIsRememberedNextTime) {
     EXPECT_EQ(User().loginType, ePlatformType::INPUT_LOGIN);
 }
 
-TEST_F(TitleTest, AnUnlinkedAccountIsGivenUpOnlyByTypingTheSentence) {
+TEST_F(TitleTest, GivingUpAnUnlinkedAccountRequiresTypingASentence) {
     const SamplePhone phone;
     OpenMainScreen();
     Choose("Play as a guest");
@@ -130,7 +130,7 @@ TEST_F(TitleTest, AnUnlinkedAccountIsGivenUpOnlyByTypingTheSentence) {
     EXPECT_TRUE(UntilShown(SELECT_LOGIN_TYPE));
 }
 
-TEST_F(TitleTest, AGuestWhomTheDiskCantRememberGetsNoAccount) {
+TEST_F(TitleTest, NoGuestAccountIsCreatedWhenTheDiskIsFull) {
     ExpectError("can't write");
     OpenMainScreen();
     std::filesystem::remove(folder + "/device");
@@ -147,7 +147,7 @@ TEST_F(TitleTest, AGuestWhomTheDiskCantRememberGetsNoAccount) {
     EXPECT_TRUE(std::filesystem::exists(folder + "/device"));
 }
 
-TEST_F(TitleTest, AServerThatIsGoneIsToldInFrontOfTheScenery) {
+TEST_F(TitleTest, UnreachableServerIsReportedInFrontOfTheScenery) {
     files.SetPage("/resources/server_list.txt", [](auto&) { return Files::Page{"", 503}; });
     *IntroUI::staysBlank = false;
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
@@ -157,7 +157,7 @@ TEST_F(TitleTest, AServerThatIsGoneIsToldInFrontOfTheScenery) {
     Picture("title_no_server", {"Art"});
 }
 
-TEST_F(TitleTest, AnotherServerIsPickedAndKept) {
+TEST_F(TitleTest, ChosenServerIsSaved) {
     OpenMainScreen();
     Tap("Change server");
     ASSERT_TRUE(UntilShown(SELECT_SERVER_TYPE));
@@ -180,7 +180,7 @@ TEST_F(TitleTest, AnotherServerIsPickedAndKept) {
     EXPECT_TRUE(Engine::QuitAsked());
 }
 
-TEST_F(TitleTest, TheChosenServerIsFoundWhereItIsToday) {
+TEST_F(TitleTest, SavedServerGetsItsCurrentAddress) {
     AuthServerList::SetdefaultUserConfiguration("2:Old Willow:0:0:127.0.0.1:1:127.0.0.1:2:3");
     OpenMainScreen();
     EXPECT_EQ(Read("currentServer"), "Willow (no new characters)");
@@ -188,7 +188,7 @@ TEST_F(TitleTest, TheChosenServerIsFoundWhereItIsToday) {
     EXPECT_NE(SignedIn(), "");
 }
 
-TEST_F(TitleTest, MaintenanceLeadsBackToTheTitleAndTheQueueIn) {
+TEST_F(TitleTest, MaintenanceReturnsToTheTitleAndTheQueueLetsThePlayerIn) {
     ExpectError("[AUTH] : 260819");
     ExpectError("[AUTH] : 263079");
     server.Do([](World& world) {
@@ -211,7 +211,7 @@ TEST_F(TitleTest, MaintenanceLeadsBackToTheTitleAndTheQueueIn) {
     EXPECT_NE(SignedIn(), "");
 }
 
-TEST_F(TitleTest, OfTheLinksThatCannotBeRestoredTheLastIsNamed) {
+TEST_F(TitleTest, OnlyTheLastUnavailableLinkIsReported) {
     ExpectError("Line ChannelID is NULL"); // normal for this edition
     SocialNetworkManager::SetuserIdx(1'001'100);
     OpenMainScreen();
@@ -223,7 +223,7 @@ TEST_F(TitleTest, OfTheLinksThatCannotBeRestoredTheLastIsNamed) {
     EXPECT_FALSE(Title().notification_View->Object().ActiveSelf());
 }
 
-TEST_F(TitleTest, AnUpdateLeadsToTheStore) {
+TEST_F(TitleTest, UpdateNoticeOpensTheStore) {
     Status(R"({"update_notice": [{"gp": 1}]})");
     OpenMainScreen();
     UseScreen(2340, 1080);
@@ -239,7 +239,7 @@ TEST_F(TitleTest, AnUpdateLeadsToTheStore) {
     EXPECT_TRUE(Engine::QuitAsked());
 }
 
-TEST_F(TitleTest, TheEventImageIsAsTallAsTheArtAndComesFromTheCacheNextTime) {
+TEST_F(TitleTest, EventImageFitsAndIsCached) {
     const auto entry = [&](int id, const char* end) {
         return Json(Json::Map{
             {"st", "2026-06-01 00:00:00"}, {"et", end}, {"s", id}, {"u", 1}, {"url", files.Url("/event.png")}});
@@ -264,7 +264,7 @@ TEST_F(TitleTest, TheEventImageIsAsTallAsTheArtAndComesFromTheCacheNextTime) {
     EXPECT_TRUE(Title().LoadedIntroInfo);
 }
 
-TEST_F(TitleTest, AnAccountKeyBringsAnotherDevicesAccount) {
+TEST_F(TitleTest, AccountKeyOpensAnAccountFromAnotherDevice) {
     server.Do([](World& world) { world.Of<OtherLogins>().byName["AB12CD34"] = {"secret", "moved"}; });
     Configure({{"enableDeviceChange", true}});
     OpenMainScreen();
@@ -280,7 +280,7 @@ TEST_F(TitleTest, AnAccountKeyBringsAnotherDevicesAccount) {
     EXPECT_EQ(SignedIn(), "moved");
 }
 
-TEST_F(TitleTest, AGuestTakesTheAccountToAnotherPhone) {
+TEST_F(TitleTest, GuestCanMoveTheAccountToAnotherPhone) {
     OpenMainScreen();
     Choose("Play as a guest");
     const std::string guest = SignedIn();
@@ -299,7 +299,7 @@ TEST_F(TitleTest, AGuestTakesTheAccountToAnotherPhone) {
     EXPECT_EQ(SignedIn(), guest);
 }
 
-TEST_F(TitleTest, TheQualityIsAskedForWhereTheBuildSaysSo) {
+TEST_F(TitleTest, GraphicsQualityIsAskedIfTheBuildRequiresIt) {
     Configure({{"introUISetting", Json::Map{{"showFxQualitySelectPopup", true}}}});
     *cSystemInfo::totalMemoty = 2048;
     OpenMainScreen();
@@ -310,7 +310,7 @@ TEST_F(TitleTest, TheQualityIsAskedForWhereTheBuildSaysSo) {
     EXPECT_THAT(Net().orvaneServerInfo.assetDownURL, HasSubstr("android_low"));
 }
 
-TEST_F(TitleTest, TheDevelopersLogoEndsByItselfOrByATap) {
+TEST_F(TitleTest, DevelopersLogoEndsAutomaticallyOrByATap) {
     OpenMainScreen();
     IntroUIStateData::GoTo(TESSARY_LOGO);
     Shot("developer");
@@ -324,14 +324,14 @@ TEST_F(TitleTest, TheDevelopersLogoEndsByItselfOrByATap) {
     EXPECT_TRUE(CanTap("Change server"));
 }
 
-TEST_F(TitleTest, TheLanguageButtonChangesTheTitlesTexts) {
+TEST_F(TitleTest, LanguageButtonChangesTheTexts) {
     OpenMainScreen();
     Tap("Language");
     EXPECT_FALSE(Sees("Change server"));
     Shot("other_language");
 }
 
-TEST_F(TitleTest, ATermsPageIsAskedForUntilItComes) {
+TEST_F(TitleTest, TermsPageIsRequestedUntilItArrives) {
     const auto asked = std::make_shared<std::atomic<int>>();
     files.SetPage("/resources/tos_01.txt", [asked](auto&) {
         return ++*asked <= 6 ? Files::Page{"", 500} : Files::Page{"Be kind at last", 200};
@@ -370,7 +370,7 @@ protected:
     }
 };
 
-TEST_F(EnglishEditionTest, AnEmailAccountNeedsItsPassword) {
+TEST_F(EnglishEditionTest, EmailAccountRequiresItsPassword) {
     ExpectError("[AUTH] : 260879");
     OpenMainScreen();
     SignInByMail("meadow124");
@@ -383,7 +383,7 @@ TEST_F(EnglishEditionTest, AnEmailAccountNeedsItsPassword) {
     EXPECT_EQ(SignedIn(), "rowan");
     EXPECT_THAT(SocialNetworkManager::userSocialNetworks(), ElementsAre(ePlatformType::EMAIL));
 
-    OpenMainScreen(); // linked, so there is no warning or question
+    OpenMainScreen(); // linked, so there is no warning or confirmation popup
     Tap("Change account");
     ASSERT_TRUE(UntilShown(SELECT_LOGIN_TYPE));
     Tap("E-mail");
@@ -393,7 +393,7 @@ TEST_F(EnglishEditionTest, AnEmailAccountNeedsItsPassword) {
     EXPECT_TRUE(UntilShown(MAIN_SCREEN));
 }
 
-TEST_F(EnglishEditionTest, TheOptionalBoxLeavesAcceptAlone) {
+TEST_F(EnglishEditionTest, OptionalTermsDontAffectTheAcceptButton) {
     Open();
     Tap("Term1/checkBox");
     Tap("Term1/checkBox"); // tapped twice by mistake
@@ -411,7 +411,7 @@ protected:
     SamplePhone phone;
 };
 
-TEST_P(EditionsTest, ReachesTheGameServerOrItsOutsideProvider) {
+TEST_P(EditionsTest, ReachesTheGameServerOrTheExternalProvider) {
     const bool ofPublisher = GetParam() == 3 || GetParam() == 4, japanese = GetParam() == 12;
     if (japanese) files.SetPage("/resources/server_list.txt", [](auto&) { return Files::Page{"1:Brookfield:2:10"}; });
     UserGameSettings::SetLanguageSetting(Project::curProjectInfo()->GetLanguageList().at(0));
@@ -433,7 +433,7 @@ TEST_P(EditionsTest, ReachesTheGameServerOrItsOutsideProvider) {
 
 INSTANTIATE_TEST_SUITE_P(All, EditionsTest, testing::Values(1, 2, 3, 4, 7, 8, 9, 11, 12));
 
-TEST(TermsText, IsCutAfterSoManyLines) {
+TEST(TermsText, IsSplitAfterAFixedNumberOfLines) {
     const std::pair<const char*, std::vector<std::string>> cases[] = {
         {"", {""}}, {"a", {"a"}}, {"a\nb\nc\nd", {"a\nb", "c\nd"}}, {"a\nb\n", {"a\nb", ""}}, {"\na\nb", {"\na\nb"}}};
     for (const auto& [text, blocks] : cases) EXPECT_EQ(TermsOfServiceState::SplitPolicyText(text, 2), blocks) << text;

@@ -25,7 +25,7 @@ struct ArtTest : SpriteStage {
 
 } // namespace
 
-TEST_F(ArtTest, EveryCollectionLoadsAndIsDrawnToBeLookedAt) {
+TEST_F(ArtTest, EveryCollectionLoadsAndItsPictureIsSaved) {
     constexpr int width = 1280, height = 720, cellWidth = 64, cellHeight = 48;
     OpenScreen(width, height);
     camera->background = Color32{128, 140, 150, 255};
@@ -52,7 +52,7 @@ TEST_F(ArtTest, EveryCollectionLoadsAndIsDrawnToBeLookedAt) {
     }
 }
 
-TEST_F(ArtTest, WhatStylesJobsAndElementsNameIsThere) {
+TEST_F(ArtTest, SpritesNamedByStylesJobsAndElementsExist) {
     std::vector<std::string> names;
     for (int key = 0; key <= 28; key++) {
         const auto& style = CommonButtonStyle::GetStyle(static_cast<E_COMMON_BUTTON_STYLE>(key));

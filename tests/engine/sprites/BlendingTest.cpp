@@ -36,7 +36,7 @@ struct BlendingTest : SpriteStage {
 
 } // namespace
 
-TEST_F(BlendingTest, AModelDrivesWhatIsWiredToItAlsoWhileTheGameStands) {
+TEST_F(BlendingTest, BlendingDrivesWiredObjectsEvenWhilePaused) {
     Clock::SetScale(0);
     model->StartBlending(0, 1, 1, Call('a'));
     Pass(0.5f);
@@ -56,7 +56,7 @@ TEST_F(BlendingTest, AModelDrivesWhatIsWiredToItAlsoWhileTheGameStands) {
     EXPECT_EQ(calls, "bcd");
 }
 
-TEST_F(BlendingTest, AToggleReportsOnceAfterItsLastModel) {
+TEST_F(BlendingTest, ToggleReportsOnceAfterItsLastModelEnds) {
     toggle->SetValueWithBlending(true, Call('a'));
     Pass(0.5f);
     EXPECT_EQ(calls, "<") << "the model that ended at once isn't the last one";

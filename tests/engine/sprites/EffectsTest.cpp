@@ -25,7 +25,7 @@ struct Window : Component, IUIAnimMessageListner {
 
 } // namespace
 
-TEST_F(EffectsTest, EachStepOfAChainStartsWhenTheOneThatNamesItEnds) {
+TEST_F(EffectsTest, AnimationStepsStartWhenThePreviousOneEnds) {
     const auto made = Make(R"({"ScaleAnimation": {"animationName": "A", "nextAnimations": ["B", "C"]}, "children": {
         "B": {"MovingAnimation": {"time": 1, "nextAnimations": ["D"], "target": "C", "start": "B", "dest": "D"}},
         "C": {"Kit2dSprite": {}, "AlphaValueAnimation": {"time": 4, "targetSprites": ["."]}},
@@ -45,7 +45,7 @@ TEST_F(EffectsTest, EachStepOfAChainStartsWhenTheOneThatNamesItEnds) {
     EXPECT_NEAR(made->Find("C")->Get<Kit2dSprite>()->Color().a, 1.5f / 4, 0.02f);
 }
 
-TEST_F(EffectsTest, StepsThatLeadInACircleAreRefused) {
+TEST_F(EffectsTest, CircularAnimationStepsAreRefused) {
     ExpectError("lead in a circle");
     EXPECT_EQ(Window::Playing(Make(R"({"children": {"B": {"ScaleAnimation": {"nextAnimations": ["C"]}},
         "C": {"ScaleAnimation": {"nextAnimations": ["B"]}}}, "ScaleAnimation": {"nextAnimations": ["B"]}})"))
@@ -69,7 +69,7 @@ TEST_F(CountDownTest, ShowsEachSecondDownToZeroAndThenReports) {
     EXPECT_EQ(window->heard, "Count:Finished ");
 }
 
-TEST_F(EffectsTest, AWindowShrinksAwayWhileItsTouchBlockStays) {
+TEST_F(EffectsTest, WindowShrinksButItsTouchBlockStays) {
     const auto made = Make(R"({"UIAnimationController": {},
                                "children": {"touchLimitBlock": {"position": [1, 2, 3]}}})");
     const auto controller = made->Get<UIAnimationController>();
@@ -84,7 +84,7 @@ TEST_F(EffectsTest, AWindowShrinksAwayWhileItsTouchBlockStays) {
     EXPECT_EQ(made->Find("touchLimitBlock")->LocalPosition(), (Vector3{1, 2, 3}));
 }
 
-TEST_F(EffectsTest, APulseWaitsToBeSwitchedOnAndLeavesTheScaleAsItWas) {
+TEST_F(EffectsTest, PulseRunsOnlyWhenEnabledAndRestoresTheScale) {
     const auto made = Make(R"({"scale": [2, 2, 2], "TweensScale": {"scaleUpDurationTime": 1}})");
     const auto pulse = made->Get<TweensScale>();
     Pass(0.5f);
@@ -104,7 +104,7 @@ TEST_F(EffectsTest, APulseWaitsToBeSwitchedOnAndLeavesTheScaleAsItWas) {
     EXPECT_EQ(made->LocalScale().x, 2);
 }
 
-TEST_F(EffectsTest, LoopsRunWhileTheyAreOnAndThenRest) {
+TEST_F(EffectsTest, LoopsRunOnlyWhileEnabled) {
     const auto made = Make(R"({"position": [1, 2], "Kit2dSprite": {}, "Twinkle": {"target": "Light"},
         "FadeColor": {"fadeColor": {"keys": [{"color": "#000000"}, {"time": 1, "color": "#ff0000"}]}},
         "CloudMove": {"moveRange": 15, "speed": 0.2}, "SpinMove": {"direction": "LEFT", "Speed": 2},
@@ -122,7 +122,7 @@ TEST_F(EffectsTest, LoopsRunWhileTheyAreOnAndThenRest) {
     EXPECT_EQ(made->Get<Kit2dSprite>()->Color(), Color{});
 }
 
-TEST_F(EffectsTest, FramesShowInTurnAndASecondPlayStartsAgain) {
+TEST_F(EffectsTest, FramesShowOneByOneAndAReplayStartsOver) {
     const auto frames = Make(R"({"PrefabAnimation": {"frameDelay": 0.5, "frameList": ["a", "b", "c"],
         "scaleCurve": [{"keys": [{"value": 3}]}]}, "children": {"a": {}, "b": {}, "c": {}}})")->Get<PrefabAnimation>();
     const auto shownAfter = [&](float seconds) {

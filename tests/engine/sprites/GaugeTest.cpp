@@ -18,7 +18,7 @@ static constexpr const char* windowBar = R"({"CustomUIProgressBar": {}, "childre
     "slicedSpriteBar": {"Kit2dSlicedSprite": {"sprite": "bar_red", "size": [400, 12]}},
     "patternTile": {"Kit2dTiledSprite": {"sprite": "white"}}}})";
 
-TEST_F(GaugeTest, ASlicedBarGrowsFromNothingAndReportsEachTimeItFills) {
+TEST_F(GaugeTest, SlicedBarGrowsFromZeroAndReportsEachTimeItIsFull) {
     const auto bar = Make(windowBar)->Get<CustomUIProgressBar>();
     int filled = 0;
     bar->OnProgressComplete.Add({}, [&] { filled++; });
@@ -34,7 +34,7 @@ TEST_F(GaugeTest, ASlicedBarGrowsFromNothingAndReportsEachTimeItFills) {
     }
 }
 
-TEST_F(GaugeTest, AGlideTakesItsTimeAndGivesWayToTheNext) {
+TEST_F(GaugeTest, NewAnimationReplacesTheCurrentOne) {
     const auto bar = Make(windowBar)->Get<CustomUIProgressBar>();
     bar->SetValueWithAnimation(0, 0);
     bar->SetValueWithAnimation(0.5f, 0);
@@ -48,7 +48,7 @@ TEST_F(GaugeTest, AGlideTakesItsTimeAndGivesWayToTheNext) {
     EXPECT_EQ(bar->Value(), 0.25f);
 }
 
-TEST_F(GaugeTextTest, ABarWritesItsPercentageMarksAndNumbers) {
+TEST_F(GaugeTextTest, BarShowsPercentageMarksAndNumbers) {
     const auto bar = SpriteStage::Make(R"({"CustomUIProgressBar": {"isScalableBarReverse": true,
         "countTextList": ["a", "b"], "m_fPointValue": [0.5, 1], "m_btnPointList": ["a", "b"]},
         "children": {"scalableBar": {}, "tMesh": {"Label": {}}, "a": {"Label": {}}, "b": {"Label": {}}}})")
@@ -63,7 +63,7 @@ TEST_F(GaugeTextTest, ABarWritesItsPercentageMarksAndNumbers) {
     EXPECT_THAT(bar->countTextList[1]->Text(), testing::HasSubstr("2"));
 }
 
-TEST_F(GaugeTest, AFieldBarShrinksAsAWholeAndItsPreviewFallsBack) {
+TEST_F(GaugeTest, FieldBarShrinksEvenlyAndItsPreviewDropsBack) {
     const auto bar = Make(R"({"SimulatableProgressBar": {}, "children": {
         "slicedSpriteBar": {"Kit2dSlicedSprite": {"sprite": "bar_red", "size": [200, 12]}},
         "simulateGaugeSprite": {"Kit2dSlicedSprite": {"sprite": "bar_gold"}}}})")->Get<SimulatableProgressBar>();
@@ -80,7 +80,7 @@ TEST_F(GaugeTest, AFieldBarShrinksAsAWholeAndItsPreviewFallsBack) {
     EXPECT_EQ(bar->simulateGaugeSprite->Dimensions().x, 150);
 }
 
-TEST_F(GaugeTest, ARadialFillFollowsTheAngleInEitherDirection) {
+TEST_F(GaugeTest, RadialFillFollowsTheAngleInBothDirections) {
     OpenScreen();
     const auto pie = NewSprite<Kit2dRadialFillSprite>("white");
     pie->SetDimensions({20, 20});
@@ -99,7 +99,7 @@ TEST_F(GaugeTest, ARadialFillFollowsTheAngleInEitherDirection) {
     }
 }
 
-TEST_F(PictureTest, ALooseTextureShowsWithItsAlphaMapUntilItIsCleared) {
+TEST_F(PictureTest, LooseTextureIsShownWithItsAlphaMap) {
     OpenScreen();
     const auto picture = std::make_shared<Texture>(Picture(4, 2, green));
     Picture half(4, 2, black);
@@ -120,7 +120,7 @@ TEST_F(PictureTest, ALooseTextureShowsWithItsAlphaMapUntilItIsCleared) {
     EXPECT_EQ(picture.use_count(), 1);
 }
 
-TEST_F(PictureTest, AStencilMaskLetsOnlyItsOwnValueThrough) {
+TEST_F(PictureTest, StencilMaskShowsOnlySpritesWithItsValue) {
     OpenScreen();
     const auto box = Make(R"({"at": [0, 0, 1], "MyUIStencilMask": {"size": [4, 8], "stencilValue": 3}})");
     const auto disc = Make(R"({"at": [0, 0, 2], "MyUICircleStencilMask": {"radius": 75, "stencilValue": 5}})");
@@ -136,7 +136,7 @@ TEST_F(PictureTest, AStencilMaskLetsOnlyItsOwnValueThrough) {
     EXPECT_EQ(disc->Get<MeshRenderer>()->mesh->VertexCount(), 13);
 }
 
-TEST_F(PictureTest, ABackgroundFollowsTheLayoutThatIsWiredToIt) {
+TEST_F(PictureTest, BackgroundFollowsItsLayout) {
     const auto made = Make(R"({"children": {
         "Back": {"Kit2dSlicedSprite": {"sprite": "panel"}, "MyUILayoutEventListener": {"rectPadding": [15, 0]}},
         "Mark": {"MyUILayoutEventListener": {"setPosAnchor": "BottomRight"}},

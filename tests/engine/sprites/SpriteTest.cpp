@@ -7,7 +7,7 @@
 
 using SpriteTest = SpriteStage;
 
-TEST_F(SpriteTest, EachKindFillsItsSizeInItsOwnWay) {
+TEST_F(SpriteTest, EachSpriteTypeFillsItsSizeDifferently) {
     OpenScreen();
     const auto middleRow = [&](Ref<Kit2dSprite> sprite, float width) {
         sprite->SetAnchor(SpriteAnchor::MiddleLeft);
@@ -25,7 +25,7 @@ TEST_F(SpriteTest, EachKindFillsItsSizeInItsOwnWay) {
     EXPECT_EQ(middleRow(clipped, 12), ".rrrrgg.......");
 }
 
-TEST_F(SpriteTest, ATemplateIsWrittenInPixelsAndItsCopyLooksTheSame) {
+TEST_F(SpriteTest, TemplateUsesPixelsAndItsCopyLooksTheSame) {
     OpenScreen();
     const auto made = Make(R"({"at": [15, 0, 2], "BoxCollider": {}, "Kit2dSprite":
         {"size": [4, 30], "color": "#00ff00", "anchor": "UpperRight", "createBoxCollider": true}})");
@@ -42,7 +42,7 @@ TEST_F(SpriteTest, ATemplateIsWrittenInPixelsAndItsCopyLooksTheSame) {
     EXPECT_EQ(copy->SpriteName(), "white");
 }
 
-TEST_F(SpriteTest, APictureThatIsMissingIsReportedAndShowsNothing) {
+TEST_F(SpriteTest, MissingSpriteIsLoggedAndDrawsNothing) {
     OpenScreen();
     const auto sprite = NewSprite("white");
     ExpectError("test has no sprite gone");
@@ -53,7 +53,7 @@ TEST_F(SpriteTest, APictureThatIsMissingIsReportedAndShowsNothing) {
     EXPECT_EQ(Row(0, -1, 2), "ww");
 }
 
-TEST_F(SpriteTest, AClipLoopsOrEndsOnItsLastFrame) {
+TEST_F(SpriteTest, ClipLoopsOrStopsOnItsLastFrame) {
     collection->clips = {{"loop", 0, 10, WrapMode::Loop, {3, 4}}, {"once", 1, 10, WrapMode::Once, {3, 4}}};
     const auto sprite = NewSprite("white");
     const auto animator = sprite->Object().Add<Kit2dSpriteAnimator>();
@@ -72,7 +72,7 @@ TEST_F(SpriteTest, AClipLoopsOrEndsOnItsLastFrame) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(SpriteTest, ClipRectsCutWhatIsBelowThemAndNothingElse) {
+TEST_F(SpriteTest, ClipRectsCutOnlyTheirChildren) {
     OpenScreen();
     const auto outer = Make(R"({"ClipRect": {"size": [8, 30]},
                                 "children": {"inner": {"ClipRect": {"size": [8, 30], "center": [6, 0]}}}})");
@@ -86,7 +86,7 @@ TEST_F(SpriteTest, ClipRectsCutWhatIsBelowThemAndNothingElse) {
     EXPECT_EQ(Row(4, -6, 12), "........wwww");
 }
 
-TEST_F(SpriteTest, WhatRestsOutOfSightCostsNothingAndIsFoundAgain) {
+TEST_F(SpriteTest, OffScreenSpritesCostNothingUntilTheyReturn) {
     OpenScreen();
     const auto parent = SceneObject::Create("parent");
     const auto moves = NewSprite("white", {1000, 0}, parent), grows = NewSprite("white", {0, 500});
@@ -107,7 +107,7 @@ TEST_F(SpriteTest, WhatRestsOutOfSightCostsNothingAndIsFoundAgain) {
     EXPECT_EQ(Row(0, -2, 4), ".ww.");
 }
 
-TEST_F(SpriteTest, HidingOrShowingOneUploadsOnlyThatOne) {
+TEST_F(SpriteTest, ShowingOrHidingOneSpriteUploadsOnlyThatSprite) {
     OpenScreen();
     std::vector<Ref<Kit2dSprite>> sprites;
     for (int i = 0; i < 200; i++) sprites.push_back(NewSprite("white", {0, i == 1 ? 0.f : 8.f}));
@@ -120,7 +120,7 @@ TEST_F(SpriteTest, HidingOrShowingOneUploadsOnlyThatOne) {
     }
 }
 
-TEST_F(SpriteTest, AfterAnyChangesTheKeptBuffersDrawWhatNewOnesDo) {
+TEST_F(SpriteTest, ReusedBuffersDrawTheSameAsNewOnes) {
     OpenScreen();
     std::mt19937 random(7);
     const auto upTo = [&](unsigned end) { return static_cast<float>(random() % end); };

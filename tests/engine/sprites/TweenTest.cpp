@@ -44,7 +44,7 @@ TEST_F(TweenTest, InASequenceEachStartsFromWhereTheLastEnded) {
     EXPECT_FALSE(moves.IsActive());
 }
 
-TEST_F(TweenTest, ThereAreThreeWaysToEndASequence) {
+TEST_F(TweenTest, SequenceCanBeStoppedInThreeWays) {
     const std::tuple<void (Tween::*)() const, float, std::string> cases[] = {
         {&Tween::Kill, 5, ""}, {&Tween::JumpToEnd, 30, ""}, {&Tween::Complete, 30, "ab"}};
     for (const auto& [end, x, called] : cases) {
@@ -59,7 +59,7 @@ TEST_F(TweenTest, ThereAreThreeWaysToEndASequence) {
     }
 }
 
-TEST_F(TweenTest, LoopsRestartTurnBackOrGoOn) {
+TEST_F(TweenTest, LoopsRestartReverseOrContinue) {
     for (const auto& [type, x] :
          {std::pair{LoopType::Restart, 2.5f}, {LoopType::Yoyo, 7.5f}, {LoopType::Incremental, 12.5f}}) {
         object->SetLocalPosition({});
@@ -76,7 +76,7 @@ TEST_F(TweenTest, LoopsRestartTurnBackOrGoOn) {
     EXPECT_EQ(calls, "aab");
 }
 
-TEST_F(TweenTest, ATweenEndsWithItsOwnerAlsoInsideACallback) {
+TEST_F(TweenTest, TweenEndsWithItsOwnerEvenDuringACallback) {
     Tweens::Sequence(object.Life())
         .AppendCallback([&] { DestroyNow(object); }).AppendCallback(Call('a')).Append(To(1, 1)).OnComplete(Call('b'));
     const auto sprite = NewSprite("white");
@@ -90,7 +90,7 @@ TEST_F(TweenTest, ATweenEndsWithItsOwnerAlsoInsideACallback) {
     EXPECT_EQ(Tweens::Count(), 0);
 }
 
-TEST_F(TweenTest, OnlyUnscaledOnesRunWhileTheGameStands) {
+TEST_F(TweenTest, OnlyUnscaledTweensRunWhilePaused) {
     Clock::SetScale(0);
     To(10, 1);
     Tweens::MoveY(object, 10, 1).SetUnscaled();

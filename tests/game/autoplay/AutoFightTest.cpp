@@ -57,7 +57,7 @@ protected:
     std::vector<int> used;
 };
 
-TEST_F(AutoFightTest, TheButtonStartsAHuntOverThePlatformsAndStopsIt) {
+TEST_F(AutoFightTest, ButtonStartsAndStopsHunting) {
     EnterMeadow();
     EXPECT_EQ(Read("autoButton"), "AUTO");
     Tap("autoButton");
@@ -81,7 +81,7 @@ TEST_F(AutoFightTest, TheButtonStartsAHuntOverThePlatformsAndStopsIt) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
-TEST_F(AutoFightTest, SkillsGoByPriorityThenByLifeAndATappedOneGoesFirst) {
+TEST_F(AutoFightTest, TappedSkillsComeFirstThenByPriorityAndHealth) {
     UserGameSettings::SetAllowAutoPotion(0);
     EnterMeadow();
     Setting(Strike).SetHpCondition(2);
@@ -104,7 +104,7 @@ TEST_F(AutoFightTest, SkillsGoByPriorityThenByLifeAndATappedOneGoesFirst) {
     EXPECT_EQ(FirstAttack([] { SetLife(0.55f); }), Strike);
 }
 
-TEST_F(AutoFightTest, ATappedSkillThatHelpsTheHeroHimselfNeedsNoTarget) {
+TEST_F(AutoFightTest, TappedSelfBuffNeedsNoTarget) {
     EnterMeadow();
     FillEnergy();
     Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town), AUTO_TYPE::MOVING);
@@ -116,7 +116,7 @@ TEST_F(AutoFightTest, ATappedSkillThatHelpsTheHeroHimselfNeedsNoTarget) {
     EXPECT_TRUE(PlayUntil(30, [] { return Map() == Town; })) << Where();
 }
 
-TEST_F(AutoFightTest, TheHuntKeepsToWhatTheHeroCanBeat) {
+TEST_F(AutoFightTest, AvoidsMonstersThatAreTooStrong) {
     Enter({.level = 7, .map = Woods, .x = 4810, .y = 784}); // next to monsters of level 13
     Wait(3);
     int strongest = 0;
@@ -129,7 +129,7 @@ TEST_F(AutoFightTest, TheHuntKeepsToWhatTheHeroCanBeat) {
     EXPECT_LT(strongest, 13);
 }
 
-TEST_F(AutoFightTest, AMonsterThatTakesNoHitIsLeftAloneUntilTheNextStart) {
+TEST_F(AutoFightTest, MonsterThatCantBeHitIsIgnoredUntilTheNextStart) {
     EnterMeadow();
     const auto monsters = MonsterSpawnManager::Instance();
     for (const auto& each : monsters->GetMonsterAIList())
@@ -147,7 +147,7 @@ TEST_F(AutoFightTest, AMonsterThatTakesNoHitIsLeftAloneUntilTheNextStart) {
     }
 }
 
-TEST_F(AutoFightTest, AtFewFramesASecondTheHuntIsNotBegunAnewWhileHisBlowsLand) {
+TEST_F(AutoFightTest, LowFrameRateDoesntRestartTheHuntDuringAttacks) {
     EnterMeadow();
     OnServer([](::User& user) {
         for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all) monster.hp = 1'000'000;
@@ -163,7 +163,7 @@ TEST_F(AutoFightTest, AtFewFramesASecondTheHuntIsNotBegunAnewWhileHisBlowsLand) 
     EXPECT_EQ(begun, 0);
 }
 
-TEST_F(AutoFightTest, WhoWaitsForHisPreyDefendsHimself) {
+TEST_F(AutoFightTest, HeroDefendsItselfWhileWaitingForItsTarget) {
     EnterMeadow();
     const auto monsters = MonsterSpawnManager::Instance();
     for (const auto& each : monsters->GetMonsterAIList())
@@ -177,7 +177,7 @@ TEST_F(AutoFightTest, WhoWaitsForHisPreyDefendsHimself) {
     EXPECT_TRUE(Button().IsAutoMode());
 }
 
-TEST_F(AutoFightTest, AStrangersMonsterIsLeftToThem) {
+TEST_F(AutoFightTest, MonstersFoughtByOthersAreLeftAlone) {
     EnterMeadow();
     FieldBot isa(server, {.name = "Isa", .map = Meadow});
     Wait(0.5);
@@ -188,7 +188,7 @@ TEST_F(AutoFightTest, AStrangersMonsterIsLeftToThem) {
     EXPECT_TRUE(PlayUntil(2, [&] { return Auto().Target() != first; })) << Where();
 }
 
-TEST_F(AutoFightTest, WhoComesWhereOthersFightThemAllWaitsForOne) {
+TEST_F(AutoFightTest, WaitsIfOthersFightAllMonsters) {
     EnterMeadow();
     std::optional<FieldBot> isa(std::in_place, server, Hero{.name = "Isa", .map = Meadow});
     Wait(0.5);
@@ -206,7 +206,7 @@ TEST_F(AutoFightTest, WhoComesWhereOthersFightThemAllWaitsForOne) {
     EXPECT_TRUE(PlayUntil(40, [] { return Kills(Slime) > 0; })) << Where();
 }
 
-TEST_F(AutoFightTest, PotionsAreDrunkAsTheOptionSays) {
+TEST_F(AutoFightTest, PotionsAreUsedAsSetInTheOptions) {
     EnterMeadow();
     const auto& drinks = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);
     UserGameSettings::_AutoPotionPercent() = 50;
@@ -230,7 +230,7 @@ TEST_F(AutoFightTest, PotionsAreDrunkAsTheOptionSays) {
     }
 }
 
-TEST_F(AutoFightTest, WhoHuntsOnWithoutPotionsIsToldOnceUntilHeHasSomeAgain) {
+TEST_F(AutoFightTest, MissingPotionsAreReportedOnce) {
     EnterMeadow();
     UserGameSettings::_AutoPotionPercent() = 50;
     UserGameSettings::SetAllowAutoPotion(2);
@@ -276,7 +276,7 @@ TEST_F(AutoFightTest, WhoHuntsOnWithoutPotionsIsToldOnceUntilHeHasSomeAgain) {
     EXPECT_TRUE(isTold());
 }
 
-TEST_F(AutoFightTest, AnotherMapOrDeathEndsTheHunt) {
+TEST_F(AutoFightTest, MapChangeOrDeathEndsHunting) {
     EnterMeadow();
     Auto().StartAutoFight(-1);
     Wait(0.2);
@@ -292,7 +292,7 @@ TEST_F(AutoFightTest, AnotherMapOrDeathEndsTheHunt) {
     EXPECT_THAT(errors, ElementsAre(HasSubstr("캐릭터가 사망"), HasSubstr("MapChange Start")));
 }
 
-TEST_F(AutoFightTest, AMapMayForbidWalkingAndHunting) {
+TEST_F(AutoFightTest, MapCanForbidWalkingAndHunting) {
     EnterMeadow();
     const auto forbid = [](const char* list) {
         FromJson(dynamic_cast<MapSetting&>(*CustomConfig::MapSetting()), Json::Map{{list, Json::List{Meadow}}}, "maps");
@@ -307,7 +307,7 @@ TEST_F(AutoFightTest, AMapMayForbidWalkingAndHunting) {
     EXPECT_FALSE(Button().IsAutoMode());
 }
 
-TEST_F(AutoFightTest, WithoutAWeaponThereIsOnlyANotice) {
+TEST_F(AutoFightTest, WithoutAWeaponOnlyANoticeAppears) {
     Enter({.level = 10, .map = Meadow, .more = [](::User&, OwnedCharacter& character) { character.items.clear(); }});
     Tap("autoButton");
     WaitFor("Equip a weapon to attack.");
@@ -315,7 +315,7 @@ TEST_F(AutoFightTest, WithoutAWeaponThereIsOnlyANotice) {
     EXPECT_EQ(Auto().State(), State::None);
 }
 
-TEST_F(AutoFightTest, AHuntOutlastsThePadAndTheMenuButNotARejoin) {
+TEST_F(AutoFightTest, HuntingContinuesAfterSteeringButEndsAtAReconnect) {
     EnterMeadow();
     Tap("autoButton");
     Wait(0.5);
@@ -333,7 +333,7 @@ TEST_F(AutoFightTest, AHuntOutlastsThePadAndTheMenuButNotARejoin) {
     EXPECT_TRUE(KillsMore(1)) << Where();
 }
 
-TEST_F(AutoFightTest, OnlyARaidBossIsAvoided) {
+TEST_F(AutoFightTest, OnlyRaidBossesAreAvoided) {
     Enter({.job = 3, .level = 40, .map = Woods, .x = 5400, .y = 784});
     Wait(3);
     const auto king = MonsterSpawnManager::Instance()->GetMonsterAI(TheKing);
@@ -349,7 +349,7 @@ TEST_F(AutoFightTest, OnlyARaidBossIsAvoided) {
     EXPECT_TRUE(PlayUntil(60, [&] { return king->monsterHealth->HpPercent() < 0.9f; })) << Where();
 }
 
-TEST_F(AutoFightTest, ABossIsLeftToThoseWhoSeekHim) {
+TEST_F(AutoFightTest, BossIsIgnoredUnlessItIsTheTarget) {
     constexpr int beforeHisPlace = 5820, slime = 23000; // this slime is far away from the boss
     Enter({.job = 3, .level = 14, .map = Woods, .x = beforeHisPlace, .y = 784});
     Wait(3);
@@ -378,7 +378,7 @@ TEST_F(AutoFightTest, ABossIsLeftToThoseWhoSeekHim) {
     EXPECT_TRUE(PlayUntil(10, [&] { return king->monsterHealth->HpPercent() < 0.99f; })) << Where();
 }
 
-TEST_F(AutoFightTest, ABossWhoIsDeadIsWaitedFor) {
+TEST_F(AutoFightTest, WaitsForADeadBossToRespawn) {
     constexpr int kind = 5010, untilHeIsBack = 180;
     FieldBot isa(server, {.name = "Isa", .map = Woods});
     server.Do([&](::World& world) {

@@ -46,11 +46,11 @@ protected:
     static auto ToMap(int map) { return std::make_shared<MapNodeXYLeap>(map); }
 };
 
-TEST_F(AutoMoveTest, EveryLinkOfTheTownLeadsToItsLine) { TryEveryLink(Town); }
-TEST_F(AutoMoveTest, EveryLinkOfTheMeadowLeadsToItsLine) { TryEveryLink(Meadow); }
-TEST_F(AutoMoveTest, EveryLinkOfTheWoodsLeadsToItsLine) { TryEveryLink(Woods); }
+TEST_F(AutoMoveTest, EveryRouteLinkInTheTownWorks) { TryEveryLink(Town); }
+TEST_F(AutoMoveTest, EveryRouteLinkInTheMeadowWorks) { TryEveryLink(Meadow); }
+TEST_F(AutoMoveTest, EveryRouteLinkInTheWoodsWorks) { TryEveryLink(Woods); }
 
-TEST_F(AutoMoveTest, TheKeysThatTheSampleMapsLackAreTakenToo) {
+TEST_F(AutoMoveTest, RouteLinksMissingInTheSampleMapsWorkToo) {
     Enter({});
     constexpr MapCell below{44, 50}, above{44, 40}, onRope{46, 43};
     const auto line = [](MapCell tile) { return World().atrLineData(tile.x, tile.y); };
@@ -83,7 +83,7 @@ TEST_F(AutoMoveTest, TheKeysThatTheSampleMapsLackAreTakenToo) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
-TEST_F(AutoMoveTest, WhoIsSentBackAtALaddersTopClimbsOffIt) {
+TEST_F(AutoMoveTest, HeroLeavesTheLadderWhenSentBackAtItsTop) {
     Enter({.level = 60, .map = Woods});
     MonsterSpawnManager::Instance()->ClearMonsters();
     constexpr MapCell platform{99, 40}, foot{102, 50};
@@ -95,7 +95,7 @@ TEST_F(AutoMoveTest, WhoIsSentBackAtALaddersTopClimbsOffIt) {
     EXPECT_TRUE(PlayUntil(5, [&] { return Tile().x < platform.x; })) << Where();
 }
 
-TEST_F(AutoMoveTest, FromTheRoofsThroughTwoPortalsToANamedMapAndHuntsThere) {
+TEST_F(AutoMoveTest, WalksThroughTwoPortalsToAChosenMapAndHunts) {
     Enter({.level = 20});
     Auto().StartAutoMove(45, 18);
     ASSERT_TRUE(Ends(40)) << Where();
@@ -119,7 +119,7 @@ TEST_F(AutoMoveTest, FromTheRoofsThroughTwoPortalsToANamedMapAndHuntsThere) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
-TEST_F(AutoMoveTest, AGateForHigherLevelsEndsTheWay) {
+TEST_F(AutoMoveTest, PortalForHigherLevelsEndsTheWalk) {
     constexpr int slope = 108, ridge = 109;
     constexpr int16_t asked = 25;
     Enter({.level = asked - 1, .map = slope, .x = 2960, .y = 784});
@@ -139,7 +139,7 @@ TEST_F(AutoMoveTest, AGateForHigherLevelsEndsTheWay) {
     UntilPlaying(ridge);
 }
 
-TEST_F(AutoMoveTest, WhoLooksForFishIsLedToTheWaterOfAFieldWithoutMonsters) {
+TEST_F(AutoMoveTest, FishAsTargetLeadsToTheWaterOfAnotherMap) {
     constexpr int pond = 104, carp = 4011;
     Enter({.level = 20, .map = Meadow});
     OrvaneUIManager::OpenUIControl(
@@ -153,7 +153,7 @@ TEST_F(AutoMoveTest, WhoLooksForFishIsLedToTheWaterOfAFieldWithoutMonsters) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
-TEST_F(AutoMoveTest, TheTrackerLeadsToTheHuntAndBackToTheNpc) {
+TEST_F(AutoMoveTest, TrackerLeadsToTheHuntAndBackToTheNpc) {
     Enter({.level = 10});
     const auto slot = BattleFieldUI::Instance()->questUI->GetBattleFieldQuestSlot(8001);
     Tap(slot);
@@ -184,7 +184,7 @@ TEST_F(AutoMoveTest, TheTrackerLeadsToTheHuntAndBackToTheNpc) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
-TEST_F(AutoMoveTest, HeStopsBeforeWhomHeComesToAndLooksAtHim) {
+TEST_F(AutoMoveTest, StopsInFrontOfTheNpcAndFacesIt) {
     constexpr int elder = 7002, place = 860, column = place / 32, row = 50;
     Enter({});
     const auto groundEnds = [](int x) {
@@ -219,7 +219,7 @@ TEST_F(AutoMoveTest, HeStopsBeforeWhomHeComesToAndLooksAtHim) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
-TEST_F(AutoMoveTest, HeStopsBesideThoseWhoHaveComeThereBefore) {
+TEST_F(AutoMoveTest, StopsNextToPlayersAlreadyAtTheNpc) {
     constexpr int elder = 7002, place = 860, row = 50;
     Enter({});
     std::vector<std::unique_ptr<FieldBot>> others;
@@ -241,7 +241,7 @@ TEST_F(AutoMoveTest, HeStopsBesideThoseWhoHaveComeThereBefore) {
     Picture("beside-others");
 }
 
-TEST_F(AutoMoveTest, InATownTheButtonOffersItsPeopleOrStopsAWalk) {
+TEST_F(AutoMoveTest, ButtonInATownListsNpcsOrStopsWalking) {
     Enter({});
     EXPECT_EQ(Read("autoButton"), "NPC");
     Auto().StartAutoMove(ToMap(Meadow), AUTO_TYPE::MOVING);
@@ -272,7 +272,7 @@ TEST_F(AutoMoveTest, InATownTheButtonOffersItsPeopleOrStopsAWalk) {
     EXPECT_THAT(Opened(), ElementsAre(Pair(UIControlType::GAME_POPUP_TOWN_WARP, 7004)));
 }
 
-TEST_F(AutoMoveTest, ThePadTakesOverUntilItIsLetGo) {
+TEST_F(AutoMoveTest, JoystickInterruptsTheWalkUntilReleased) {
     Enter({.x = 900, .y = 784});
     Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, 40, 50, 0), AUTO_TYPE::MOVING);
     Wait(0.8);
@@ -294,7 +294,7 @@ TEST_F(AutoMoveTest, ThePadTakesOverUntilItIsLetGo) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
-TEST_F(AutoMoveTest, OfTwoStartsInOneFrameTheSecondCounts) {
+TEST_F(AutoMoveTest, SecondStartInTheSameFrameWins) {
     Enter({.x = 900, .y = 784});
     for (const int x : {20, 34})
         Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, x, 50, 0), AUTO_TYPE::MOVING);
@@ -303,7 +303,7 @@ TEST_F(AutoMoveTest, OfTwoStartsInOneFrameTheSecondCounts) {
     EXPECT_THAT(errors, IsEmpty());
 }
 
-TEST_F(AutoMoveTest, AWalkThatGetsNowhereIsPlannedThreeMoreTimes) {
+TEST_F(AutoMoveTest, StuckWalkIsRetriedThreeTimes) {
     Enter({});
     int plans = 0;
     Auto().OnAutoStateChange.Add(nullptr, [&](State state) { plans += state == State::MapNode_Find; });
@@ -316,7 +316,7 @@ TEST_F(AutoMoveTest, AWalkThatGetsNowhereIsPlannedThreeMoreTimes) {
     WaitFor("Auto play has stopped.");
 }
 
-TEST_F(AutoMoveTest, AJumpThatLandsElsewhereIsPlannedAgainAtOnce) {
+TEST_F(AutoMoveTest, JumpThatLandsElsewhereIsPlannedAgainImmediately) {
     Enter({});
     Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, 34, 31, 0), AUTO_TYPE::MOVING);
     const int floor = World().atrLineData(30, 50);
@@ -331,7 +331,7 @@ TEST_F(AutoMoveTest, AJumpThatLandsElsewhereIsPlannedAgainAtOnce) {
     EXPECT_EQ(Tile(), (MapCell{34, 31}));
 }
 
-TEST_F(AutoMoveTest, WhatCannotBeReachedEndsAutoPlay) {
+TEST_F(AutoMoveTest, UnreachableTargetEndsAutoPlay) {
     Enter({});
     int ends = 0;
     Auto().OnAutoEnd.Add(nullptr, [&] { ends++; });

@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(AutoSettingsTest, NumbersAreSwappedAndKeptForTheirCharacter) {
+TEST_F(AutoSettingsTest, PrioritiesAreSwappedAndSavedPerCharacter) {
     Enter({});
     EXPECT_THAT(Order(), ElementsAre(1, 2, 3, 4, 5, 6));
     Settings().m_AutoSettingList[5].SetPriority(2);
@@ -47,14 +47,14 @@ TEST_F(AutoSettingsTest, NumbersAreSwappedAndKeptForTheirCharacter) {
     EXPECT_EQ(Preferences::GetInt(Format("AutoSettings_C_5_{0}", Own().CID)), 2);
 }
 
-TEST_F(AutoSettingsTest, AnEmptiedSlotGoesBehindTheFilledOnes) {
+TEST_F(AutoSettingsTest, EmptiedSlotMovesBehindFilledOnes) {
     Enter({});
     GivePetSkills(2);
     Settings().Rearrange(2);
     EXPECT_THAT(Order(*Reloaded()), ElementsAre(1, 2, 5, 3, 4, 6));
 }
 
-TEST_F(AutoSettingsTest, TheWindowOrdersTheSkillsAndSetsTheirConditions) {
+TEST_F(AutoSettingsTest, WindowSetsPrioritiesAndConditionsOfSkills) {
     Enter({});
     GivePetSkills(1);
     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_AutoSetting>());
@@ -83,7 +83,7 @@ TEST_F(AutoSettingsTest, TheWindowOrdersTheSkillsAndSetsTheirConditions) {
     EXPECT_EQ(loaded->m_AutoSettingList[0].GetHpCondition(), 1);
 }
 
-TEST_F(AutoSettingsTest, ThePotionsCountersHoldAtOnce) {
+TEST_F(AutoSettingsTest, PotionSettingsApplyImmediately) {
     Enter({});
     UserGameSettings::_AutoPotionPercent() = 53;
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_AUTOSETTING_WITH_POTION);
@@ -99,7 +99,7 @@ TEST_F(AutoSettingsTest, ThePotionsCountersHoldAtOnce) {
     WaitFor(263656);
 }
 
-TEST_F(AutoSettingsTest, WhatIsSetFromTheMenuIsDrunk) {
+TEST_F(AutoSettingsTest, PotionSettingsFromTheMenuAreUsed) {
     Enter({.level = 10});
     CharacterManager::Instance()->MyStats()->RealStat().AddPotionCount = 1;
     const int potions = Own().hp_potion;

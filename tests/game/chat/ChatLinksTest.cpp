@@ -11,7 +11,7 @@ using testing::ElementsAre;
 
 // Links in chat lines, and the notices above the lines.
 
-TEST_F(ChatTest, AReconnectRepeatsNoNotice) {
+TEST_F(ChatTest, ReconnectDoesntRepeatTheNotice) {
     server.Do([](World& world) { world.Of<PinnedNotice>().text = "Welcome!"; });
     Join({.name = "Arin", .level = 5});
     LoseConnection();
@@ -21,7 +21,7 @@ TEST_F(ChatTest, AReconnectRepeatsNoNotice) {
     EXPECT_EQ(std::ranges::count(Chat().lists.GetChatDataList(E_CHAT_TYPE::SYSTEM), Chat().fixedNotiData), 1);
 }
 
-TEST_F(ChatTest, AnotherHeroHasHeardNothingYet) {
+TEST_F(ChatTest, AnotherHeroStartsWithAnEmptyChat) {
     server.Do([](World& world) { world.Of<PinnedNotice>().text = "Welcome!"; });
     const auto other = MakeCharacter({.name = "Bea", .level = 5});
     Join({.name = "Arin", .level = 5});
@@ -39,7 +39,7 @@ TEST_F(ChatTest, AnotherHeroHasHeardNothingYet) {
     EXPECT_TRUE(Sees("For Bea"));
 }
 
-TEST_F(ChatTest, FindsAndNewsStandAboveTheLines) {
+TEST_F(ChatTest, FoundItemsAndNewsAppearAboveTheLines) {
     server.Do([](World& world) { world.Of<PinnedNotice>().text = "Read more at https://news.example/pinned"; });
     Join({.name = "Arin", .level = 5});
     EXPECT_EQ(Chat().fixedNotiVersion, 1);
@@ -78,7 +78,7 @@ TEST_F(ChatTest, FindsAndNewsStandAboveTheLines) {
     EXPECT_THAT(heard, Contains("opened https://news.example/today"));
 }
 
-TEST_F(ChatTest, WhatOthersFoundLongAgoIsNoNewsOnceTheDisplayShowsAgain) {
+TEST_F(ChatTest, OldItemNewsIsntShownWhenTheHudReturns) {
     Join({.name = "Arin", .level = 5});
     const auto find = [&](const char* finder) {
         Push(Protocol::REQUEST_CHAT_ITEM_MSG,
@@ -94,7 +94,7 @@ TEST_F(ChatTest, WhatOthersFoundLongAgoIsNoNewsOnceTheDisplayShowsAgain) {
     EXPECT_THAT(Read(NotificationUI::OfField()->serverNotification), testing::HasSubstr("Corin"));
 }
 
-TEST_F(ChatTest, APromotedPartyIsJoinedFromItsLine) {
+TEST_F(ChatTest, PromotedPartyCanBeJoinedFromItsLine) {
     Join(Grown("Arin"));
     Isa().Ask(Protocol::REQUEST_PARTY_CREATE);
     Isa().Ask(Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", std::string("Join! {count}")}}));
@@ -112,7 +112,7 @@ TEST_F(ChatTest, APromotedPartyIsJoinedFromItsLine) {
     EXPECT_EQ(PartyManager::Instance()->g_ClientParty->m_PartyMemberList.size(), 2u);
 }
 
-TEST_F(ChatTest, APromotedDungeonWantsALevelAndATicket) {
+TEST_F(ChatTest, PromotedDungeonRequiresALevelAndATicket) {
     Join({.name = "Arin", .level = 1});
     OpenChat();
     const DungeonData* dungeon = nullptr;

@@ -70,7 +70,7 @@ protected:
     }
 };
 
-TEST_F(ChatSafetyTest, NamesAndTextsStayPlain) {
+TEST_F(ChatSafetyTest, NamesAndTextsAreShownWithoutMarkup) {
     Join(Grown("Arin"));
     OpenChat();
     for (const std::string& each : Hostile) {
@@ -92,7 +92,7 @@ TEST_F(ChatSafetyTest, NamesAndTextsStayPlain) {
     Picture("chat_hostile");
 }
 
-TEST_F(ChatSafetyTest, BalloonsPromotionsAndTheUprightWindowKeepThemPlainToo) {
+TEST_F(ChatSafetyTest, BalloonsPromotionsAndPortraitChatShowNoMarkup) {
     Join(Grown("Arin"));
     Isa();
     UseScreen(720, 1280);
@@ -120,7 +120,7 @@ TEST_F(ChatSafetyTest, BalloonsPromotionsAndTheUprightWindowKeepThemPlainToo) {
     Picture("chat_hostile_portrait", {"text"});
 }
 
-TEST_F(ChatSafetyTest, BrokenPushesAreSurvived) {
+TEST_F(ChatSafetyTest, InvalidPushesAreHarmless) {
     Join(Grown("Arin"));
     OpenChat();
     const auto found = Keys({{"1", 77}, {"2", std::string("Isa")}, {"3", uint8_t{1}}, {"4", 1001}, {"5", 7}});
@@ -152,7 +152,7 @@ TEST_F(ChatSafetyTest, BrokenPushesAreSurvived) {
 
 // Spam
 
-TEST_F(ChatSafetyTest, FiveLinesInFiveSecondsBringARest) {
+TEST_F(ChatSafetyTest, FiveLinesInFiveSecondsBlockTheChatBriefly) {
     Join(Grown("Arin"));
     OpenChat();
     for (int i = 0; i < 4; i++) Send("a");
@@ -168,7 +168,7 @@ TEST_F(ChatSafetyTest, FiveLinesInFiveSecondsBringARest) {
     EXPECT_EQ(Chat().lists.g_MainChatList.size(), sent + 1);
 }
 
-TEST_F(ChatSafetyTest, WhoRepeatsHimselfIsSilentForTheDay) {
+TEST_F(ChatSafetyTest, RepeatingALineBlocksTheChatForTheDay) {
     Join(Grown("Arin"));
     OpenChat();
     const std::string longText = "Buy my swords!!", shortText = "Buy my swords!";
@@ -204,7 +204,7 @@ TEST_F(ChatSafetyTest, WhoRepeatsHimselfIsSilentForTheDay) {
     EXPECT_FALSE(UserChattingRecord::Init().IsChattingForbidden);
 }
 
-TEST_F(ChatSafetyTest, AServersBanIsTold) {
+TEST_F(ChatSafetyTest, ServerBanIsShown) {
     Join(Grown("Arin"));
     OpenChat();
     constexpr int64_t ban = ((24 + 1) * 3600 + 60 + 1) * 1000;

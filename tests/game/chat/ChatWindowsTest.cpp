@@ -11,7 +11,7 @@
 
 using testing::HasSubstr;
 
-TEST_F(ChatTest, TheSmallChatShowsWholeLines) {
+TEST_F(ChatTest, SmallChatShowsWholeLines) {
     constexpr int welcome = 988021, wantsToBeFriends = 985320;
     Join(Grown("Arin"));
     const std::string said = cText::GetText(welcome), asked = Format(cText::GetText(wantsToBeFriends), "Maximiliano");
@@ -25,7 +25,7 @@ TEST_F(ChatTest, TheSmallChatShowsWholeLines) {
     EXPECT_THAT(Read("LandscapeBFChattingUIView"), testing::EndsWith("..."));
 }
 
-TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
+TEST_F(ChatTest, EachTabSendsAndShowsItsOwnMessages) {
     Join(Grown("Arin"));
     Isa();
     Says(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG, "Hello, Arin!");
@@ -98,7 +98,7 @@ TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
     EXPECT_NE(WhyNot("m_btnSend"), ""); // the same tab is still open
 }
 
-TEST_F(ChatTest, AChannelIsChosenOnAPad) {
+TEST_F(ChatTest, ChannelIsChosenOnANumberPad) {
     Join(Grown("Arin"));
     Isa();
     OpenChat();
@@ -124,7 +124,7 @@ TEST_F(ChatTest, AChannelIsChosenOnAPad) {
     EXPECT_FALSE(Sees("Where are you?"));
 }
 
-TEST_F(ChatTest, ASenderCanBeWhisperedToInvitedAndBlocked) {
+TEST_F(ChatTest, SenderCanBeWhisperedToInvitedAndBlocked) {
     Join(Grown("Arin"));
     Says(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG, "Hello");
     OpenChat();
@@ -167,7 +167,7 @@ TEST_F(ChatTest, ASenderCanBeWhisperedToInvitedAndBlocked) {
     EXPECT_FALSE(isDeaf());
 }
 
-TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
+TEST_F(ChatTest, PortraitScreenFoldsForTheChat) {
     Join(Grown("Arin"));
     Says(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG, "Hello");
     Chat().fixedNotiData = ChatData::System("Welcome to everybody who has just come to our little town!");
@@ -274,7 +274,7 @@ TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     EXPECT_THAT(body(corin)->Object().GetInChildren<CustomTextMesh>()->ShownText(), testing::EndsWith("The end."));
 }
 
-TEST_F(ChatTest, OfThoseWhoStandTogetherTheLastToSpeakCanBeRead) {
+TEST_F(ChatTest, OverlappingBalloonsShowTheLatestSpeakerInFront) {
     Join(Grown("Arin", 900));
     FieldBot corin(server, Grown("Corin", 1140));
     const auto depths = [&](const FieldBot& bot) { // depth of the text, and of the balloon behind it
@@ -292,7 +292,7 @@ TEST_F(ChatTest, OfThoseWhoStandTogetherTheLastToSpeakCanBeRead) {
     Picture("chat_balloons_together");
 }
 
-TEST_F(ChatTest, MegaphonesReachEverybodyAndRest) {
+TEST_F(ChatTest, MegaphonesReachEveryoneAndHaveACooldown) {
     Join({.name = "Arin", .level = 20, .items = {{3401, 3}, {3402, 1}}});
     Isa();
     OpenChat();
@@ -323,7 +323,7 @@ TEST_F(ChatTest, MegaphonesReachEverybodyAndRest) {
     EXPECT_TRUE(Sees("None is left")); // the text is kept
 }
 
-TEST_F(ChatTest, AMegaphoneFromTheBagAsksWhatToCallOut) {
+TEST_F(ChatTest, MegaphoneItemAsksForAText) {
     Join({.name = "Arin", .level = 20, .items = {{3402, 1}}});
     const auto request = std::make_shared<CreateData>(UIControlType::MEGAPHONE_UI);
     request->Put("MEGAPHONE_ITEM", Own().CharItemInfo.GetUserItem(3402));
@@ -343,7 +343,7 @@ TEST_F(ChatTest, AMegaphoneFromTheBagAsksWhatToCallOut) {
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3402), 0);
 }
 
-TEST_F(ChatTest, TheOldestLinesLeaveAnOpenWindowAndNamesCanBeDragged) {
+TEST_F(ChatTest, OldestLinesAreRemovedAndNamesCanBeDragged) {
     Join(Grown("Arin"));
     OpenChat();
     for (int i = 0; i <= ChatWindow::MostLines; i++)

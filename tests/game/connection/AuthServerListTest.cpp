@@ -71,7 +71,7 @@ protected:
     Subscriptions group;
 };
 
-TEST_F(AuthServerListTest, AnEntryIsReadAsFarAsItIsSound) {
+TEST_F(AuthServerListTest, IncompleteEntriesAreReadAsFarAsPossible) {
     Settings().WebPORT = 99;
     const struct {
         std::string text, read;
@@ -96,7 +96,7 @@ TEST_F(AuthServerListTest, AnEntryIsReadAsFarAsItIsSound) {
     }
 }
 
-TEST_F(AuthServerListTest, TheListKeepsItsSoundLinesInOrderAndSavesADefault) {
+TEST_F(AuthServerListTest, ListKeepsValidLinesInOrderAndSavesADefault) {
     EXPECT_THAT(LoadList("\xEF\xBB\xBF" "7:Old:0:-2147483648\r\n\r\nx:Bad:0:9\n4:Short:0\r"
                          "5:Long:0:9:other.example:1:o:2:3\n9:B:0:1\n2:새 서버:2:2147483647\n8:A:0:1"),
                 ElementsAre(2, 8, 9, 7));
@@ -108,7 +108,7 @@ TEST_F(AuthServerListTest, TheListKeepsItsSoundLinesInOrderAndSavesADefault) {
     EXPECT_EQ(List::GetDefaultServer().seqID, 2); // from the saved list
 }
 
-TEST_F(AuthServerListTest, TheDefaultIsAnyOfTheHighestPriority) {
+TEST_F(AuthServerListTest, DefaultIsRandomAmongTheHighestPriority) {
     LoadList("1:Low:0:4\n2:A:0:5\n3:B:0:5");
     Random::SetSeed(1);
     int chosen[4] = {};
@@ -117,14 +117,14 @@ TEST_F(AuthServerListTest, TheDefaultIsAnyOfTheHighestPriority) {
     EXPECT_NEAR(chosen[2], 200, 40);
 }
 
-TEST_F(AuthServerListTest, AnEmptyListLeavesTheNextOneWithinReach) {
+TEST_F(AuthServerListTest, NextListWorksAfterAnEmptyOne) {
     ExpectError("No server is named");
     LoadList("");
     EXPECT_FALSE(Settings().SetBaseInfo(List(List::defaultGameConfiguration())));
     EXPECT_THAT(LoadList("1:A:0:0"), ElementsAre(1));
 }
 
-TEST_F(AuthServerListTest, AListThatFailsOrTakesTenSecondsStartsTheAppAgain) {
+TEST_F(AuthServerListTest, FailedOrSlowListRestartsTheApp) {
     AskForList({"", 503});
     EXPECT_THAT(Refusal(), HasSubstr("503"));
 
@@ -140,7 +140,7 @@ TEST_F(AuthServerListTest, AListThatFailsOrTakesTenSecondsStartsTheAppAgain) {
     EXPECT_TRUE(Popups().empty());
 }
 
-TEST_F(AuthServerListTest, WhoseClockIsWrongIsToldSo) {
+TEST_F(AuthServerListTest, WrongClockIsReported) {
     const ThrowAwayCertificate ofTomorrow(24 * 3600);
     const Files tomorrow({0, ofTomorrow.certificate, ofTomorrow.key});
     Settings().Configure(Json::Map{{"trustedAuthority", ofTomorrow.certificate}, {"ResDownPORT", tomorrow.Port()}});
@@ -148,7 +148,7 @@ TEST_F(AuthServerListTest, WhoseClockIsWrongIsToldSo) {
     EXPECT_THAT(Refusal(), HasSubstr("date and time"));
 }
 
-TEST_F(AuthServerListTest, NothingIsTakenFromAServerThatCannotProveWhoItIs) {
+TEST_F(AuthServerListTest, UntrustedServerIsIgnored) {
     ExpectError("OnDownloadServerStatusError");
     const ThrowAwayCertificate another;
     Settings().Configure(Json::Map{{"trustedAuthority", another.certificate}});
@@ -158,7 +158,7 @@ TEST_F(AuthServerListTest, NothingIsTakenFromAServerThatCannotProveWhoItIs) {
     EXPECT_TRUE(List::ServerStatus->servers.empty());
 }
 
-TEST_F(AuthServerListTest, SavedEntriesOfAnotherAuthenticationServerAreForgotten) {
+TEST_F(AuthServerListTest, SavedServersOfAnotherAuthServerAreDiscarded) {
     LoadList("1:A:0:0");
     List::SetdefaultUserConfiguration(Entry("2:B:0:0"));
     List::CheckSavedConfigure();
@@ -173,7 +173,7 @@ TEST_F(AuthServerListTest, SavedEntriesOfAnotherAuthenticationServerAreForgotten
     EXPECT_EQ(*List::cfgList, "");
 }
 
-TEST_F(AuthServerListTest, AServerThatIsNoLongerListedGivesWayToTheDefault) {
+TEST_F(AuthServerListTest, MissingServerIsReplacedByTheDefault) {
     List::SetdefaultUserConfiguration(Entry("2:B:0:0"));
     LoadList("");
     EXPECT_EQ(List::defaultUserSeq(), 2);
@@ -181,7 +181,7 @@ TEST_F(AuthServerListTest, AServerThatIsNoLongerListedGivesWayToTheDefault) {
     EXPECT_EQ(List::defaultUserConfiguration(), "");
 }
 
-TEST_F(AuthServerListTest, TheStatusTellsOfGroupsUpdatesAndNotices) {
+TEST_F(AuthServerListTest, StatusContainsGroupsUpdatesAndNotices) {
     using enum eStoreType;
     const auto title = LoadStatus({R"({"new": 1,
         "servers": [{"group_id": 1, "complex": 3, "create_flg": 2}, {"group_id": 2, "complex": 2, "create_flg": 1},
@@ -204,7 +204,7 @@ TEST_F(AuthServerListTest, TheStatusTellsOfGroupsUpdatesAndNotices) {
                 ElementsAre(testing::FieldsAre("2020-01-01", "2020-02-01", 4, 1, "https://a.example/4.png")));
 }
 
-TEST_F(AuthServerListTest, AStatusThatFailsHoldsNobodyUp) {
+TEST_F(AuthServerListTest, FailedStatusRequestDoesntBlockPlayers) {
     ExpectError("OnDownloadServerStatusError");
     for (const Files::Page& bad : {Files::Page{"", 500}, Files::Page{"<html>"}}) {
         LoadStatus({R"({"servers": [{"group_id": 1}]})"});

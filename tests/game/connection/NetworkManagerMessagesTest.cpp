@@ -18,7 +18,7 @@ protected:
     }
 };
 
-TEST_F(NetworkManagerMessagesTest, RepliesOfAMoveComeInOrder) {
+TEST_F(NetworkManagerMessagesTest, RepliesDuringAMapChangeArriveInOrder) {
     Hear(Protocol::JOIN_GAME_MAP, "join");
     Hear(Protocol::RESULT_FIELDMAP_ALL_CHARINFO, "others");
     Hear(Protocol::GUILD_MY, "guild");
@@ -36,7 +36,7 @@ TEST_F(NetworkManagerMessagesTest, RepliesOfAMoveComeInOrder) {
     EXPECT_FALSE(Masked());
 }
 
-TEST_F(NetworkManagerMessagesTest, AMoveThatEndsEarlyFreesTheWay) {
+TEST_F(NetworkManagerMessagesTest, InterruptedMapChangeUnblocksMessages) {
     const auto isFree = [] { return !Net().isQueueingProtocol() && !Masked(); };
     auto keepingTheMap = std::make_shared<GSObject>();
     keepingTheMap->PutByte("2", 1);
@@ -94,7 +94,7 @@ TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
     EXPECT_THAT(Popups(), IsEmpty()); // no reply is expected any more
 }
 
-TEST_F(NetworkManagerMessagesTest, WhatWaitedIsHeardBeforeWhatCameLater) {
+TEST_F(NetworkManagerMessagesTest, WaitingMessagesComeBeforeLaterOnes) {
     Hear(Protocol::GUILD_MY, "guild");
     Hear(Protocol::FRIEND_LIST, "friends");
     Hear(Protocol::RESULT_OTHER_CHANGE_TITLE, "another's title");
@@ -107,7 +107,7 @@ TEST_F(NetworkManagerMessagesTest, WhatWaitedIsHeardBeforeWhatCameLater) {
     EXPECT_THAT(Heard(), ElementsAre("another's title", "guild", "friends"));
 }
 
-TEST_F(NetworkManagerMessagesTest, RepliesThatAMoveOvertakesEndTheirRequests) {
+TEST_F(NetworkManagerMessagesTest, MapChangeEndsRequestsWhoseRepliesWereDropped) {
     const auto parkOne = [&] {
         EXPECT_TRUE(Protocol::FRIEND_LIST->Send(Note("friends")));
         MapLoads() = true;
@@ -115,7 +115,7 @@ TEST_F(NetworkManagerMessagesTest, RepliesThatAMoveOvertakesEndTheirRequests) {
     };
     Hear(Protocol::REQUEST_CHANGE_DUNGEONROOM, "another server");
     parkOne();
-    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM); // handled at once; without an address, it doesn't change the server
+    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM); // immediately handled; without an address, the server stays
     EXPECT_THAT(Heard(), ElementsAre("another server"));
     EXPECT_TRUE(Protocol::REQUEST_RETURN_TOWN->Send());
     EXPECT_THAT(Heard(), ElementsAre("friends failed"));
@@ -129,7 +129,7 @@ TEST_F(NetworkManagerMessagesTest, RepliesThatAMoveOvertakesEndTheirRequests) {
     EXPECT_THAT(Heard(), ElementsAre("friends failed"));
 }
 
-TEST_F(NetworkManagerMessagesTest, AChangedNetworkRefusesTheRequestAndReconnects) {
+TEST_F(NetworkManagerMessagesTest, NetworkChangeFailsTheRequestAndReconnects) {
     Device::SetNetworkReachability(Device::Reachability::MobileData);
     EXPECT_FALSE(Protocol::GUILD_MY->Send(Note("guild")));
     EXPECT_EQ(Protocol::GUILD_MY->OldestPayload(), nullptr);
@@ -137,7 +137,7 @@ TEST_F(NetworkManagerMessagesTest, AChangedNetworkRefusesTheRequestAndReconnects
     EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
 }
 
-TEST_F(NetworkManagerMessagesTest, AnUnknownCommandIsPassedOverExceptOnADevelopmentServer) {
+TEST_F(NetworkManagerMessagesTest, UnknownCommandIsIgnoredExceptOnADevelopmentServer) {
     ExpectError("static field: Protocol");
     ExpectError("Unknown Protocol");
     const auto push = [&] {
@@ -157,7 +157,7 @@ TEST_F(NetworkManagerMessagesTest, AnUnknownCommandIsPassedOverExceptOnADevelopm
     EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
 }
 
-TEST_F(NetworkManagerMessagesTest, InputIsMaskedUntilTheLastMaskedReply) {
+TEST_F(NetworkManagerMessagesTest, InputIsBlockedUntilTheLastBlockingReply) {
     Protocol::REQUEST_SNS_MOTION->Send();
     EXPECT_FALSE(Masked());
     Protocol::GUILD_MY->Send();

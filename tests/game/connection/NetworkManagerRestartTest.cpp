@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(NetworkManagerRestartTest, HowTheConnectionStartsAgain) {
+TEST_F(NetworkManagerRestartTest, RestartTypeDependsOnTheSituation) {
     const auto nothing = [] {};
     const struct {
         const char* what;
@@ -56,7 +56,7 @@ TEST_F(NetworkManagerRestartTest, HowTheConnectionStartsAgain) {
     }
 }
 
-TEST_F(NetworkManagerRestartTest, ARestartAskedForWhileASceneOrAMapLoadsComesAfterIt) {
+TEST_F(NetworkManagerRestartTest, RestartWaitsForASceneOrMapToLoad) {
     ExpectError("[10005]");
     EnterField();
     GameSceneManager::Instance()->LoadScene(GameScene::House);
@@ -92,7 +92,7 @@ TEST_F(NetworkManagerRestartTest, OnlyARestartEndsTheMinigame) {
     EXPECT_FALSE(*MinigameLoader::IsPlayingMinigame);
 }
 
-TEST_F(NetworkManagerRestartTest, AReconnectWaitsTenSecondsForTheNetwork) {
+TEST_F(NetworkManagerRestartTest, ReconnectWaitsTenSecondsForTheNetwork) {
     ExpectError("[10005]");
     EnterField();
     Device::SetNetworkReachability(NotReachable);
@@ -117,7 +117,7 @@ TEST_F(NetworkManagerRestartTest, AReconnectWaitsTenSecondsForTheNetwork) {
     EXPECT_THAT(Heard(), ElementsAre("reset all"));
 }
 
-TEST_F(NetworkManagerRestartTest, WhyTheConnectionEndedCanBePressedAwayWhateverIsAwaited) {
+TEST_F(NetworkManagerRestartTest, DisconnectReasonCanAlwaysBeClosed) {
     ExpectError("[10005]");
     ExpectError("[260809]");
     EnterField();
@@ -137,7 +137,7 @@ TEST_F(NetworkManagerRestartTest, WhyTheConnectionEndedCanBePressedAwayWhateverI
     EXPECT_FALSE(Masked());
 }
 
-TEST_F(NetworkManagerRestartTest, ErrorsShowOneAfterTheOther) {
+TEST_F(NetworkManagerRestartTest, ErrorsAreShownOneAfterTheOther) {
     const auto press = [this](const char* name) { return [this, name] { heard.push_back(name); }; };
     Net().Execute_ErrorPopup("first", press("read"), {});
     Net().Execute_ErrorPopup("second", press("yes"), press("no"));
@@ -150,7 +150,7 @@ TEST_F(NetworkManagerRestartTest, ErrorsShowOneAfterTheOther) {
     EXPECT_THAT(Heard(), ElementsAre("read", "no"));
 }
 
-TEST_F(NetworkManagerRestartTest, ALateReplyCanBeWaitedForAndStillReachesItsCallback) {
+TEST_F(NetworkManagerRestartTest, PlayerCanKeepWaitingForALateReply) {
     ExpectError("[ResponseDelay]");
     EnterField();
     Unanswered({Protocol::RESOURCE_VERSION, Protocol::GUILD_MY});
@@ -179,7 +179,7 @@ TEST_F(NetworkManagerRestartTest, ALateReplyCanBeWaitedForAndStillReachesItsCall
     EXPECT_THAT(Popups(), IsEmpty());
 }
 
-TEST_F(NetworkManagerRestartTest, RepliesThatNeverComeAreAskedAboutInTurnAndEndInAReconnect) {
+TEST_F(NetworkManagerRestartTest, MissingRepliesEndInAReconnect) {
     AllowError("no text");
     ExpectError("[ResponseDelay]");
     EnterField();

@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_F(NetworkManagerTest, APauseLongerThanFiveMinutesStartsAgain) {
+TEST_F(NetworkManagerTest, PauseOverFiveMinutesRestartsTheConnection) {
     Pause(301);
     EXPECT_THAT(Popups(), ElementsAre(Text(260525)));
     Popup().OnClickEvent();
@@ -45,7 +45,7 @@ TEST_F(NetworkManagerTest, APauseLongerThanFiveMinutesStartsAgain) {
     EXPECT_TRUE(Net().isReconnnecting);
 }
 
-TEST_F(NetworkManagerTest, AnotherNetworkAfterAPauseStartsAgain) {
+TEST_F(NetworkManagerTest, NetworkChangeDuringAPauseRestartsTheConnection) {
     EnterField();
     Pause(1, Device::Reachability::MobileData);
     EXPECT_TRUE(Net().isReconnnecting);
@@ -64,7 +64,7 @@ TEST_F(NetworkManagerTest, ThePingMeasuresTheNetworkOnly) {
     EXPECT_NEAR(Net().GetLatencyOfCurrentNode(), 250, 1);
 }
 
-TEST_F(NetworkManagerTest, NoPingFollowsAnUnansweredOneButOneWhoseAnswerWasOvertaken) {
+TEST_F(NetworkManagerTest, NextPingWaitsForTheReplyUnlessItWasDropped) {
     AllowError("no text");
     StartPinging();
     Frame(31);
@@ -79,7 +79,7 @@ TEST_F(NetworkManagerTest, NoPingFollowsAnUnansweredOneButOneWhoseAnswerWasOvert
     EXPECT_TRUE(Protocol::REQUEST_PING->IsRequesting());
 }
 
-TEST_F(NetworkManagerTest, DataFromAnotherServerAreForgotten) {
+TEST_F(NetworkManagerTest, DataFromAnotherServerIsDeleted) {
     const std::string file = OrvaneMainDBType::dirPath() + "/kept";
     Net().orvaneServerInfo.dataDownURL = "https://one.example/";
     Net().CheckResServer();

@@ -35,7 +35,7 @@ protected:
     }
 };
 
-TEST_F(NetworkStatesTest, TheWholeRoad) {
+TEST_F(NetworkStatesTest, StatesFromSignInToTheGame) {
     ExpectError("CharSelectUI"); // its bundle wasn't downloaded
     ExpectError("[260808]");
     ExpectError("[10005]");
@@ -87,7 +87,7 @@ TEST_F(NetworkStatesTest, TheWholeRoad) {
     Net().OnNetStateStart.Clear();
 }
 
-TEST_F(NetworkStatesTest, TheCurrentStateIsNotEnteredAgainAndTheIntroLastsAFrame) {
+TEST_F(NetworkStatesTest, CurrentStateIsntEnteredTwiceAndTheIntroLastsOneFrame) {
     StartSignIn();
     StartSignIn();
     Net().SetNetState(nullptr);
@@ -97,7 +97,7 @@ TEST_F(NetworkStatesTest, TheCurrentStateIsNotEnteredAgainAndTheIntroLastsAFrame
     EXPECT_THAT(Net().prevNetState, ElementsAre(NONE, INTRO));
 }
 
-TEST_F(NetworkStatesTest, WhoLeavesTheQueueIsNotSignedInLater) {
+TEST_F(NetworkStatesTest, LeavingTheQueueCancelsTheSignIn) {
     ExpectError("[260808]");
     ExpectError("[10004]");
     server.Do([](World& world) { world.refusals = {"127,55,3,9"}; });
@@ -120,7 +120,7 @@ TEST_F(NetworkStatesTest, WhoLeavesTheQueueIsNotSignedInLater) {
     EXPECT_EQ(User().waitingTime, -1);
 }
 
-TEST_F(NetworkStatesTest, AServerUnderMaintenanceShowsItsNotice) {
+TEST_F(NetworkStatesTest, MaintenanceNoticeIsShown) {
     ExpectError("[260808]");
     server.Do([](World& world) { world.refusals = {RefusalText(ResultCode::SERVER_IS_BUSY, {"until noon"})}; });
     StartSignIn();
@@ -133,7 +133,7 @@ TEST_F(NetworkStatesTest, AServerUnderMaintenanceShowsItsNotice) {
     EXPECT_FALSE(Net().socketInfoDatas.Find());
 }
 
-TEST_F(NetworkStatesTest, TheSignInGoesOnWhenTheAuthenticationServerHangsUpAfterItsAnswer) {
+TEST_F(NetworkStatesTest, SignInContinuesIfTheAuthServerDisconnectsAfterItsReply) {
     ExpectError("[10004]");
     StartSignIn();
     EXPECT_TRUE(Until([] { return User().GsPort > 0; }));
@@ -144,7 +144,7 @@ TEST_F(NetworkStatesTest, TheSignInGoesOnWhenTheAuthenticationServerHangsUpAfter
     EXPECT_FALSE(Masked());
 }
 
-TEST_F(NetworkStatesTest, ASignInThatCannotGoOnSaysWhy) {
+TEST_F(NetworkStatesTest, FailedSignInShowsTheReason) {
     ExpectError("[10004]");
     ExpectError("has no key");
     ExpectError("[260550]");
@@ -168,7 +168,7 @@ TEST_F(NetworkStatesTest, ASignInThatCannotGoOnSaysWhy) {
     }
 }
 
-TEST_F(NetworkStatesTest, AServerThatSaysNothingAtAllCanBeLeft) {
+TEST_F(NetworkStatesTest, PlayerCanLeaveAnUnresponsiveServer) {
     ExpectError("[ResponseDelay]");
     const Listener silent(0);
     Net().orvaneServerInfo.PORT = silent.Port();
@@ -187,7 +187,7 @@ TEST_F(NetworkStatesTest, AServerThatSaysNothingAtAllCanBeLeft) {
     SignIn();
 }
 
-TEST_F(NetworkStatesTest, TheLobbyOpensOnlyWithTheAccountsData) {
+TEST_F(NetworkStatesTest, LobbyNeedsTheAccountData) {
     SignIn();
     server.Do([](World& world) {
         world.answers[Protocol::USER_INFO] = [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; };
@@ -200,7 +200,7 @@ TEST_F(NetworkStatesTest, TheLobbyOpensOnlyWithTheAccountsData) {
     EXPECT_NEAR(hub->ServerTimeResTime - hub->ServerTimeReqTime, 2, 0.01);
 }
 
-TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) {
+TEST_F(NetworkStatesTest, ServerChangeLeadsToTheNamedServerAndBackToTheGame) {
     ExpectError("doesn't move to the unknown server");
     AllowError("[10005]"); // the client may have closed the old connection first
     Server next({0, identity.certificate, identity.key});

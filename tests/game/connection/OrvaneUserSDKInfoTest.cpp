@@ -50,7 +50,7 @@ protected:
     static std::string AuthLogin() { return Written(User().GetAuthLoginRequest(Socket())); }
 };
 
-TEST_F(OrvaneUserSDKInfoTest, EachWayToSignInSendsAndSavesItsOwnCredentials) {
+TEST_F(OrvaneUserSDKInfoTest, EachSignInMethodSendsAndSavesItsCredentials) {
     SignIn(); // needed for the connection's key
     const std::string common = "@orvane_auth g=4 1=17 2=[abcdef0123] 3=0b ";
 
@@ -75,12 +75,12 @@ TEST_F(OrvaneUserSDKInfoTest, EachWayToSignInSendsAndSavesItsOwnCredentials) {
     EXPECT_EQ(AuthLogin(), "abcdef0123/" + common + "4=4b");
 }
 
-TEST_F(OrvaneUserSDKInfoTest, ANewInstallationIsKnownByAllItsDigits) {
+TEST_F(OrvaneUserSDKInfoTest, NewDeviceIdHas32HexDigits) {
     std::filesystem::remove(folder + "/device");
     EXPECT_THAT(OrvaneUserSDKInfo::CreateUUID(), MatchesRegex("[0-9a-f]{32}"));
 }
 
-TEST_F(OrvaneUserSDKInfoTest, TheGameLoginCarriesWhatTheAuthenticationServerGave) {
+TEST_F(OrvaneUserSDKInfoTest, GameLoginContainsTheAuthServersData) {
     server.Do([](World& world) {
         world.accounts["ann"].id = "ann";
         world.accounts["ann"].password = "word";
@@ -104,7 +104,7 @@ TEST_F(OrvaneUserSDKInfoTest, TheGameLoginCarriesWhatTheAuthenticationServerGave
                 MatchesRegex("anna/word@orvane-1 .* 2=-1 .* 9=1b .* 12=-1 .*"));
 }
 
-TEST_F(OrvaneUserSDKInfoTest, ThePasswordIsInNoFileAndNoLogLine) {
+TEST_F(OrvaneUserSDKInfoTest, PasswordIsInNoFileOrLog) {
     std::mutex lock;
     std::string log;
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) {
@@ -129,7 +129,7 @@ TEST_F(OrvaneUserSDKInfoTest, ThePasswordIsInNoFileAndNoLogLine) {
         EXPECT_TRUE(file.is_directory() || ReadFile(file.path()).find(password) == std::string::npos) << file;
 }
 
-TEST_F(OrvaneUserSDKInfoTest, AMoveToAnUnknownHostEndsAtTheTitle) {
+TEST_F(OrvaneUserSDKInfoTest, RedirectToAnUnknownHostReturnsToTheTitle) {
     ExpectError("doesn't move to the unknown server");
     ExpectError("[260550]");
     ExpectError("TossServer auth ip");
@@ -152,7 +152,7 @@ TEST_F(OrvaneUserSDKInfoTest, AMoveToAnUnknownHostEndsAtTheTitle) {
     }
 }
 
-TEST_F(OrvaneUserSDKInfoTest, AMoveToAKnownHostSignsInThere) {
+TEST_F(OrvaneUserSDKInfoTest, RedirectToAKnownHostSignsInThere) {
     ExpectError("TossServer resource ip");
     Server next({0, identity.certificate, identity.key});
     next.Hold(Clock::UtcMilliseconds());
@@ -165,7 +165,7 @@ TEST_F(OrvaneUserSDKInfoTest, AMoveToAKnownHostSignsInThere) {
     EXPECT_THAT(Net().orvaneServerInfo.assetDownURL, MatchesRegex("https://127.0.0.1:[0-9]+/assetbundles/33/android/"));
 }
 
-TEST_F(OrvaneUserSDKInfoTest, TheServerKeyIsAskedForOnlyWhileItIsDue) {
+TEST_F(OrvaneUserSDKInfoTest, ServerKeyIsRequestedOnlyWhenNeeded) {
     AllowError("no text");
     const auto manager = SDKManager::Instance();
     const auto update = [&] {

@@ -12,7 +12,7 @@ namespace {
 
 class ProtocolTest : public FirstStartTest {};
 
-TEST(ProtocolTableTest, FindsRowsByKeyAndLetsThroughWhatAMoveWaitsFor) {
+TEST(ProtocolTableTest, FindsRowsByKeyAndKnowsTheRepliesOfMapChanges) {
     ExpectError("static field: ResultCode");
     EXPECT_EQ(Protocol::GetByKey("16"), Protocol::JOIN_GAME_MAP);
     EXPECT_EQ(ResultCode::GetByKey(127), ResultCode::AUTH_WAITING);
@@ -24,7 +24,7 @@ TEST(ProtocolTableTest, FindsRowsByKeyAndLetsThroughWhatAMoveWaitsFor) {
     }
 }
 
-TEST_F(ProtocolTest, RepliesGoToTheHandlersAndThenToTheOldestCallback) {
+TEST_F(ProtocolTest, RepliesGoToHandlersThenToTheOldestCallback) {
     ExpectError("has no key");
     EXPECT_FALSE(Protocol::GUILD_MY->Send(Note("unsent"))); // there is no connection yet
     EnterField();
@@ -48,7 +48,7 @@ TEST_F(ProtocolTest, RepliesGoToTheHandlersAndThenToTheOldestCallback) {
     Protocol::onResponseProtocolCountChanged().Clear();
 }
 
-TEST_F(ProtocolTest, ASingleRequestStaysGuardedAfterAnUnaskedReplyOrAReset) {
+TEST_F(ProtocolTest, SingleRequestStaysBlockedAfterAnUnrequestedReply) {
     AllowError("no text");
     const Protocol* purchase = Protocol::REQUEST_EVERYDAY_GOODS_GET;
     EnterField();
@@ -66,7 +66,7 @@ TEST_F(ProtocolTest, ASingleRequestStaysGuardedAfterAnUnaskedReplyOrAReset) {
     EXPECT_FALSE(purchase->Send());
 }
 
-TEST_F(ProtocolTest, WhatTheUserSeesOfAResultCode) {
+TEST_F(ProtocolTest, MessagesForEachResultCode) {
     ExpectError("static field: ResultCode");
     const std::string command = Text(260551), code = Text(260879);
     const struct {
@@ -103,7 +103,7 @@ TEST_F(ProtocolTest, WhatTheUserSeesOfAResultCode) {
     EXPECT_EQ(ResultCode::BAD_PASS_ACCOUNT->ToString(), "83, " + code);
 }
 
-TEST_F(ProtocolTest, AFailReachesNobodyAndIsShownOnTheTitle) {
+TEST_F(ProtocolTest, FailCallsNoHandlersAndIsShownOnTheTitle) {
     EnterField();
     Unanswered({Protocol::RESOURCE_VERSION});
     Hear(Protocol::RESOURCE_VERSION, "handler");

@@ -34,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(RequestFormsTest, APromiseIsResolvedByAnyCodeAndRejectedByARefusal) {
+TEST_F(RequestFormsTest, PromiseResolvesWithAnyCodeAndIsRejectedIfRefused) {
     AllowError("no text");
     ExpectError("has no key");
     ExpectError("[=>260608]");
@@ -58,7 +58,7 @@ TEST_F(RequestFormsTest, APromiseIsResolvedByAnyCodeAndRejectedByARefusal) {
     EXPECT_TRUE(failed.Pending());
 }
 
-TEST_F(RequestFormsTest, AFailedRequestNamesItsCommandAndCodeButNotItsBody) {
+TEST_F(RequestFormsTest, RequestErrorContainsCommandAndCodeButNotTheBody) {
     auto body = std::make_shared<GSObject>();
     body->PutString("1", "my password");
     const ResultCodeFailException failure(Protocol::REQUEST_CHANGE_EMAIL_PASS, body);
@@ -66,7 +66,7 @@ TEST_F(RequestFormsTest, AFailedRequestNamesItsCommandAndCodeButNotItsBody) {
     EXPECT_EQ(failure.RequestBody, body);
 }
 
-TEST_F(RequestFormsTest, EachSubscriptionSendsAndHearsItsOwnReply) {
+TEST_F(RequestFormsTest, EachSubscriptionSendsARequestAndGetsItsReply) {
     AllowError("no text");
     const auto request = ProtocolExtensions::AsObservableSend(Protocol::GUILD_INFO, Number(1));
     request.Subscribe(nullptr, NoteResponse()); // not sent, so it never receives a reply
@@ -81,7 +81,7 @@ TEST_F(RequestFormsTest, EachSubscriptionSendsAndHearsItsOwnReply) {
     EXPECT_THAT(Heard(), ElementsAre("2", "2", "code 23"));
 }
 
-TEST_F(RequestFormsTest, PushesAreHeardWhileTheSubscriptionLasts) {
+TEST_F(RequestFormsTest, PushesArriveOnlyWhileSubscribed) {
     const auto pushes = ProtocolExtensions::AsObservable(Protocol::PUBLIC_MESSAGE);
     Net().RecvProtocol(Protocol::PUBLIC_MESSAGE, Number(1));
     const Subscription subscription = pushes.Subscribe(nullptr, NoteResponse());
@@ -97,7 +97,7 @@ Routine NoteAnswer(GSPromise<int> answer, std::vector<std::string>* heard) {
     heard->push_back(Format("{0} {1}", answer.IsSuccess(), answer.Response()));
 }
 
-TEST_F(RequestFormsTest, ARoutineWaitsForAPromiseUnlessItIsComplete) {
+TEST_F(RequestFormsTest, RoutineWaitsOnlyForAnUnfinishedPromise) {
     const GSPromise<int> answer;
     Net().StartRoutine(NoteAnswer(answer, &heard));
     Frame(100);
@@ -110,7 +110,7 @@ TEST_F(RequestFormsTest, ARoutineWaitsForAPromiseUnlessItIsComplete) {
     EXPECT_THAT(Heard(), ElementsAre("False 0"));
 }
 
-TEST_F(RequestFormsTest, AnArrayIsReadAsObjectsUpToOneThatIsNone) {
+TEST_F(RequestFormsTest, ArrayOfObjectsIsReadUntilTheFirstInvalidEntry) {
     auto array = std::make_shared<GSArray>();
     EXPECT_TRUE(EnumerableExtensions::AsEnumerable(array).empty());
     array->AddGSObject(Number(5));

@@ -17,7 +17,7 @@ protected:
     using Told = std::vector<std::string>;
 };
 
-TEST_F(RequestGuardTest, LetsOneOutAndOpensOnEveryAnswer) {
+TEST_F(RequestGuardTest, AllowsOneRequestUntilItsReply) {
     Unanswered({Protocol::FRIEND_LIST});
     EXPECT_TRUE(Ask());
     EXPECT_FALSE(Ask());
@@ -30,7 +30,7 @@ TEST_F(RequestGuardTest, LetsOneOutAndOpensOnEveryAnswer) {
     EXPECT_TRUE(guard->IsOpen());
 }
 
-TEST_F(RequestGuardTest, WhoMustHearIsToldThatAnotherIsOut) {
+TEST_F(RequestGuardTest, AskAndTellReportsABlockedRequest) {
     Unanswered({Protocol::FRIEND_LIST});
     AskAndTell(*guard, Protocol::FRIEND_LIST, {}, account, window);
     EXPECT_EQ(Heard(), Told{});
@@ -40,7 +40,7 @@ TEST_F(RequestGuardTest, WhoMustHearIsToldThatAnotherIsOut) {
     EXPECT_EQ(Heard(), (Told{"account", "success"}));
 }
 
-TEST_F(RequestGuardTest, ALateReplyStillReachesTheAccount) {
+TEST_F(RequestGuardTest, LateReplyStillUpdatesTheAccount) {
     Unanswered({Protocol::FRIEND_LIST});
     Ask();
     for (int second = 0; second <= 30; second++) Frame(1);
@@ -55,7 +55,7 @@ TEST_F(RequestGuardTest, ALateReplyStillReachesTheAccount) {
     EXPECT_EQ(Heard(), Told{"account"});
 }
 
-TEST_F(RequestGuardTest, OpensWhenTheConnectionStartsAgain) {
+TEST_F(RequestGuardTest, OpensWhenTheConnectionRestarts) {
     Unanswered({Protocol::FRIEND_LIST});
     Ask();
     Net().reset(true);

@@ -46,7 +46,7 @@ protected:
     std::vector<std::string> results;
 };
 
-TEST_F(SocketInfoTest, TheUserIsHandedOverToTheGameServerAndSendsCommands) {
+TEST_F(SocketInfoTest, UserIsPassedToTheGameServerAndCanSendCommands) {
     SignIn();
     EXPECT_EQ(User().GsPort, server.Port());
     EXPECT_EQ(OrvaneUserSDKInfo::SavedLoginID(), User().LoginID());
@@ -86,13 +86,13 @@ TEST_F(SocketInfoTest, EachStepBeginsASecondAfterTheCall) {
     EXPECT_THAT(results, ElementsAre("connect failed"));
 }
 
-TEST_F(SocketInfoTest, ADuplicateLoginIsTriedAgainAndStillHearsOfTheGameServer) {
+TEST_F(SocketInfoTest, DuplicateLoginIsRetried) {
     ExpectError("[260808]");
     RefuseNext(RefusalText(ResultCode::DUPLICATION_LOGIN));
     SignIn();
 }
 
-TEST_F(SocketInfoTest, AQueuedLoginKnowsItsPlaceAndTime) {
+TEST_F(SocketInfoTest, QueuedLoginReportsPositionAndTime) {
     ExpectError("[260808]");
     const struct {
         std::vector<std::string> arguments;
@@ -121,7 +121,7 @@ TEST_F(SocketInfoTest, AQueuedLoginKnowsItsPlaceAndTime) {
     EXPECT_EQ(User().GetAuthLoginRequest(*auth).Data->GetLong("w"), 0);
 }
 
-TEST_F(SocketInfoTest, ARefusedLoginSaysWhyAndWhatToDo) {
+TEST_F(SocketInfoTest, RefusedLoginShowsTheReasonAndAPage) {
     ExpectError("[260808]");
     const auto edition = Project::curProjectInfo();
     const struct {
@@ -159,7 +159,7 @@ TEST_F(SocketInfoTest, ARefusedLoginSaysWhyAndWhatToDo) {
     EXPECT_TRUE(Engine::QuitAsked());
 }
 
-TEST_F(SocketInfoTest, AnEndedConnectionLeavesTheList) {
+TEST_F(SocketInfoTest, EndedConnectionIsRemoved) {
     SocketInfoDatas& sockets = Net().socketInfoDatas;
     auto auth = ConnectedAuth();
     const Ref<ServerClient> client = &auth->serverClient;
@@ -178,7 +178,7 @@ TEST_F(SocketInfoTest, AnEndedConnectionLeavesTheList) {
     EXPECT_TRUE(Until([&] { return !auth; }));
 }
 
-TEST_F(SocketInfoTest, AConnectionRemovedInTheMiddleOfAPumpTellsNoMore) {
+TEST_F(SocketInfoTest, ConnectionRemovedDuringAnUpdateSendsNoMoreEvents) {
     // kept alive, as in UpdateFunction
     const auto socket = std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH);
     Connected(socket);
@@ -192,7 +192,7 @@ TEST_F(SocketInfoTest, AConnectionRemovedInTheMiddleOfAPumpTellsNoMore) {
     EXPECT_THAT(Heard(), ElementsAre());
 }
 
-TEST_F(SocketInfoTest, ANewConnectionWaitsForTheEndOfTheOldOne) {
+TEST_F(SocketInfoTest, NewConnectionWaitsUntilTheOldOneHasEnded) {
     const auto old = ConnectedAuth();
     auto next = std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH);
     Net().socketInfoDatas.Add(next, [this] { results.push_back("added"); });
@@ -203,7 +203,7 @@ TEST_F(SocketInfoTest, ANewConnectionWaitsForTheEndOfTheOldOne) {
     EXPECT_FALSE(old);
 }
 
-TEST_F(SocketInfoTest, TheGameDataKeyEncryptsOnceItIsThere) {
+TEST_F(SocketInfoTest, DataIsEncryptedOnceBothKeysAreKnown) {
     EXPECT_EQ(Net().GetEncrypterWithKeyIv("pay"), nullptr);
     const std::string key(32, '1'), iv(32, '2');
     Net().SetAES_KEY(key);
@@ -214,7 +214,7 @@ TEST_F(SocketInfoTest, TheGameDataKeyEncryptsOnceItIsThere) {
     EXPECT_EQ(Net().GetEncrypterWithKeyIvToBase64("pay"), Crypto::ToBase64(bytes));
 }
 
-TEST_F(SocketInfoTest, LoginsGoToKnownServersOnly) {
+TEST_F(SocketInfoTest, LoginsGoOnlyToKnownServers) {
     ExpectError("doesn't move to the unknown server");
     const auto block = [](const std::string& host) {
         NextServer next;

@@ -37,7 +37,7 @@ TEST_F(DirectorInFieldTest, EachAlertShowsItsOwnPartsAndTexts) {
     }
 }
 
-TEST_F(DirectorTest, AlertsLeaveTheCountOfOtherDisplaysAlone) {
+TEST_F(DirectorTest, AlertsDontChangeTheCountOfOtherEffects) {
     auto& alert = Director().bd_OnScreenAlert;
     Director().SetIsDoingCameraEffect(1);
     Director().onEffectEnd.Add(nullptr, Counted());
@@ -57,7 +57,7 @@ TEST_F(DirectorTest, AlertsLeaveTheCountOfOtherDisplaysAlone) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(DirectorTest, AFloorsBannerStaysUntilItIsStoppedAndThenLetsARaidsShow) {
+TEST_F(DirectorTest, FloorBannerStaysUntilStoppedThenARaidAlertShows) {
     auto& alert = Director().bd_OnScreenAlert;
     alert.Play(Alert::DUNGEON_ENTER_TYPE1, Counted());
     Wait(10);
@@ -79,7 +79,7 @@ TEST_F(DirectorTest, AFloorsBannerStaysUntilItIsStoppedAndThenLetsARaidsShow) {
     EXPECT_EQ(calls, 2);
 }
 
-TEST_F(DirectorTest, ABossIsAnnouncedBehindWhatIsRead) {
+TEST_F(DirectorTest, AlertsAreHiddenBehindOpenPopups) {
     auto& alert = Director().bd_OnScreenAlert;
     const auto ask = [] { OrvaneUIManager::YesNoPopup("Do you want to leave?"); };
     ask();
@@ -101,7 +101,7 @@ TEST_F(DirectorTest, ABossIsAnnouncedBehindWhatIsRead) {
     alert.Stop();
 }
 
-TEST_F(DirectorInFieldTest, ABossStaysBehindWithHisMap) {
+TEST_F(DirectorInFieldTest, BossAlertEndsWithAMapChange) {
     InTheMeadow();
     auto& alert = Director().bd_OnScreenAlert;
     alert.Play(Alert::RAID_BOSS);
@@ -111,7 +111,7 @@ TEST_F(DirectorInFieldTest, ABossStaysBehindWithHisMap) {
     EXPECT_FALSE(alert.IsPlaying());
 }
 
-TEST_F(DirectorInFieldTest, TheFieldsEndEndsOneWithoutWhatWasToFollow) {
+TEST_F(DirectorInFieldTest, LeavingTheFieldEndsTheAlertWithoutItsCallback) {
     InTheMeadow();
     auto& alert = Director().bd_OnScreenAlert;
     alert.Play(Alert::DUNGEON_ENTER_TYPE2, Counted());
@@ -124,7 +124,7 @@ TEST_F(DirectorInFieldTest, TheFieldsEndEndsOneWithoutWhatWasToFollow) {
     EXPECT_EQ(calls, 0);
 }
 
-TEST_F(DirectorInFieldTest, NoneLiesOverTheLoadingPage) {
+TEST_F(DirectorInFieldTest, AlertsDontCoverTheLoadingScreen) {
     InTheMeadow();
     const auto page = GameSceneManager::Instance()->mapLoadingPageScreen;
     for (const auto& [type, portal] : {std::pair{Alert::HOTTIME, 5}, {Alert::EPIC_BOSS, 1}}) {
@@ -145,7 +145,7 @@ TEST_F(DirectorInFieldTest, NoneLiesOverTheLoadingPage) {
     }
 }
 
-TEST_F(DirectorTest, AlertsRunUnseenDuringAGuideAndOutliveADownload) {
+TEST_F(DirectorTest, AlertsRunHiddenDuringAGuideAndSurviveADownload) {
     auto& alert = Director().bd_OnScreenAlert;
     alert.Play(Alert::RAID_BOSS, Counted(), true);
     Wait(0.3);
@@ -163,7 +163,7 @@ TEST_F(DirectorTest, AlertsRunUnseenDuringAGuideAndOutliveADownload) {
     EXPECT_TRUE(Sees("Raid Boss"));
 }
 
-TEST_F(DirectorInFieldTest, ACutInShowsTheJobForItsTime) {
+TEST_F(DirectorInFieldTest, CutInShowsTheJobForItsDuration) {
     const auto cutIn = CutInManager::Instance();
     InTheMeadow();
     std::shared_ptr<Texture> last;

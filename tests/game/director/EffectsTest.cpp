@@ -6,7 +6,7 @@
 #include "ground/core/settings/UserGameSettings.h"
 #include "tests/game/director/DirectorTest.h"
 
-TEST_F(DirectorTest, EveryEffectIsPutBackByAResetAndCallsBackOnce) {
+TEST_F(DirectorTest, ResetRestoresEachEffectAndCallsBackOnce) {
     BattleDisplay& d = Director();
     const auto thing = SceneObject::Create("Thing");
     const auto shown = [](const Kit2dCamera& camera) { return camera.Object().GetAllInChildren<Kit2dSprite>().size(); };
@@ -57,7 +57,7 @@ TEST_F(DirectorTest, EveryEffectIsPutBackByAResetAndCallsBackOnce) {
     }
 }
 
-TEST_F(DirectorTest, ACallbackMayPlayTheSameEffectAgain) {
+TEST_F(DirectorTest, CallbackCanPlayTheSameEffectAgain) {
     auto& zoom = Director().bd_CameraZoom;
     const auto toThree = [&] { zoom.Play(MAIN, Curve::LINEAR, 1, 3, Counted()); };
     zoom.Play(MAIN, Curve::LINEAR, 1, 2, toThree);
@@ -81,7 +81,7 @@ TEST_F(DirectorTest, ACallbackMayPlayTheSameEffectAgain) {
     EXPECT_EQ(Zoom(), 5);
 }
 
-TEST_F(DirectorTest, RampsAndDelaysTakeRealTimeButACloseUpTakesGameTime) {
+TEST_F(DirectorTest, EffectsUseRealTimeButCloseUpsGameTime) {
     Clock::SetScale(0.25f);
     auto& zoom = Director().bd_CameraZoom;
     zoom.delayTime = 0.5f;
@@ -104,13 +104,13 @@ TEST_F(DirectorTest, RampsAndDelaysTakeRealTimeButACloseUpTakesGameTime) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(DirectorTest, TheCameraTurnsTheShorterWay) {
+TEST_F(DirectorTest, CameraTurnsTheShorterWay) {
     Director().bd_CameraRotate.Play(MAIN, Curve::LINEAR, 1, Vector2{10, 0}, Vector2{350, 0}, {});
     Wait(0.5);
     EXPECT_NEAR(std::remainder(MainCamera().Object().Rotation().EulerAngles().x, 360.f), 0, 2);
 }
 
-TEST_F(DirectorTest, ASecondPunchInStartsOverAndGoesBackOnce) {
+TEST_F(DirectorTest, SecondPunchInRestartsAndReturnsOnce) {
     Director().ZoomOnHit(0.5f);
     Wait(0.2);
     Director().ZoomOnHit(0.5f);
@@ -121,7 +121,7 @@ TEST_F(DirectorTest, ASecondPunchInStartsOverAndGoesBackOnce) {
     EXPECT_EQ(Zoom(), 1);
 }
 
-TEST_F(DirectorTest, AttackShakesFollowTheOptionTheFacingAndTheirRank) {
+TEST_F(DirectorTest, AttackShakesDependOnOptionDirectionAndRank) {
     BattleDisplay& d = Director();
     d.bd_Shake_Data = {
         {{Faction::Player}, {WeaponType::Bow}, {Curve::LINEAR, {}, {1, 0}, 1}, {Curve::LINEAR, {}, {2, 0}, 1}},
@@ -142,7 +142,7 @@ TEST_F(DirectorTest, AttackShakesFollowTheOptionTheFacingAndTheirRank) {
     EXPECT_EQ(FollowOffset().x, 1);
 }
 
-TEST_F(DirectorTest, AShakenObjectMayGoAndAnAnchoredOneReturns) {
+TEST_F(DirectorTest, ShakingObjectsCanBeDestroyedOrReturnToTheirAnchor) {
     const auto thing = SceneObject::Create("Thing");
     Director().bd_ShakeObj.Play(thing, Curve::EXPONENTIAL, 100, Counted());
     DestroyNow(thing);
@@ -161,7 +161,7 @@ TEST_F(DirectorTest, AShakenObjectMayGoAndAnAnchoredOneReturns) {
     EXPECT_EQ(anchored->Position(), rest);
 }
 
-TEST_F(DirectorTest, AFadeCoversAWidePhoneAndLeavesNoFilterOnTheOtherCamera) {
+TEST_F(DirectorTest, FadeCoversAWideScreenAndRemovesTheOldFilter) {
     auto& fade = Director().bd_FadeEffect;
     fade.Play(MAIN, Curve::LINEAR, 1);
     fade.Play(UI, Curve::CONSTANT_ONE, 5, -1.f, 2.f, Counted());
@@ -173,7 +173,7 @@ TEST_F(DirectorTest, AFadeCoversAWidePhoneAndLeavesNoFilterOnTheOtherCamera) {
     EXPECT_EQ(std::ranges::count_if(shot.pixels, [](Color32 each) { return each.r || each.g || each.b; }), 0);
 }
 
-TEST_F(DirectorTest, APatternPulsesIfTheOptionAllows) {
+TEST_F(DirectorTest, VibrationPatternDependsOnTheOption) {
     Device::SetVibrator(Counted());
     Director().bd_VibratorService.Play({0, 1, 0.2f, 1, 0.2f});
     Wait(1.1);

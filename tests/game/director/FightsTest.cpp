@@ -11,7 +11,7 @@
 #include "tests/game/director/DirectorTest.h"
 #include "tests/game/director/HitRain.h"
 
-TEST_F(DirectorInFieldTest, ABlowIsSeenAndHeardOnItsVictim) {
+TEST_F(DirectorInFieldTest, HitIsSeenAndHeardAtItsVictim) {
     InTheMeadow();
     Monster(slime).StopUpdate = true;
     StandAt(XOf(slime) - 1);
@@ -37,14 +37,14 @@ TEST_F(DirectorInFieldTest, ABlowIsSeenAndHeardOnItsVictim) {
     Still("alert_fever_in_a_fight");
 }
 
-TEST_F(HitRain, AThousandHitsAreAllSeenAndHeardAndMakeNoObject) {
+TEST_F(HitRain, ThousandHitsAreSeenAndHeardWithoutNewObjects) {
     WarmUp();
     const auto [sparks, numbers, sounds, made] = Rain(1000);
     EXPECT_EQ(std::tuple(sparks, numbers, sounds), std::tuple(1000, 1000, 1000));
     EXPECT_THAT(made, testing::IsEmpty());
 }
 
-TEST_F(DirectorInFieldTest, AHitSparksOnItsVictimAndOnlyTheOwnCriticalOneFlashes) {
+TEST_F(DirectorInFieldTest, HitsSparkAtTheVictimAndOnlyOwnCriticalsFlash) {
     InTheMeadow();
     StandAt(XOf(slime) - 2);
     Wait(1);
@@ -82,7 +82,7 @@ TEST_F(DirectorInFieldTest, AHitSparksOnItsVictimAndOnlyTheOwnCriticalOneFlashes
     EXPECT_EQ(place.hitRot.y, XOf(slime) < Me().Object().Position().x ? 0 : 180);
 }
 
-TEST_F(DirectorInFieldTest, ABossEntranceGivesAllBackEvenIfTheBossGoes) {
+TEST_F(DirectorInFieldTest, BossEntranceRestoresTheViewEvenIfTheBossDisappears) {
     InTheMeadow();
     StandAt(XOf(slime) + 6);
     Wait(2);
@@ -105,7 +105,7 @@ TEST_F(DirectorInFieldTest, ABossEntranceGivesAllBackEvenIfTheBossGoes) {
     }
 }
 
-TEST_F(DirectorInFieldTest, ABossDiesInSlowMotionAndTheClearZoomWaitsItsTurn) {
+TEST_F(DirectorInFieldTest, BossDiesInSlowMotionBeforeTheClearZoom) {
     InTheMeadow();
     Director().onEffectEnd.Add(nullptr, Counted());
     Director().StartDungeonBossDeathDisplay(987654, slime, 1); // killed by a player who has left
@@ -124,7 +124,7 @@ TEST_F(DirectorInFieldTest, ABossDiesInSlowMotionAndTheClearZoomWaitsItsTurn) {
     EXPECT_EQ(Zoom(), 1);
 }
 
-TEST_F(DirectorInFieldTest, WhoLevelsUpByABosssLastBlowCanReadIt) {
+TEST_F(DirectorInFieldTest, LevelUpDuringABossDeathIsReadable) {
     UseScreen(720, 1280);
     InTheMeadow();
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
@@ -151,7 +151,7 @@ TEST_F(DirectorInFieldTest, WhoLevelsUpByABosssLastBlowCanReadIt) {
     }
 }
 
-TEST_F(DirectorInFieldTest, ASkillDarkensTheMapUntilTheLastOneEndsOrIsCutShort) {
+TEST_F(DirectorInFieldTest, SkillsDarkenTheMapUntilTheLastOneEnds) {
     InTheMeadow();
     const auto brightness = [] {
         const auto shot = ::Picture::FromPng(ReadFile("build/pictures/skill_tint.png"));
@@ -171,7 +171,7 @@ TEST_F(DirectorInFieldTest, ASkillDarkensTheMapUntilTheLastOneEndsOrIsCutShort) 
 
 TEST_F(DirectorInFieldTest, TheBlurSoftensTheFieldUntilTheMapChanges) {
     InTheMeadow();
-    const auto grassEdges = [&](const std::string& name) { // counts sharp edges in a column next to the pad
+    const auto grassEdges = [&](const std::string& name) { // counts sharp edges in a column next to the joystick
         Still(name);
         const auto shot = ::Picture::FromPng(ReadFile("build/pictures/" + name + ".png"));
         int edges = 0;

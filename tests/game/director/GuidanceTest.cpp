@@ -9,7 +9,7 @@
 using Sprite = BattleDisplay::eScreenPointerType;
 using Motion = BattleDisplay::ePointerAnimation;
 
-TEST_F(DirectorTest, APointerKeepsToTheEdgeNearestItsTarget) {
+TEST_F(DirectorTest, PointerStaysAtTheEdgeNearestItsTarget) {
     const auto target = SceneObject::Create("Target");
     const auto pointer =
         Director().bd_OffScreenPointer.Play(Sprite::RED, Motion::NONE, target, {}, {}, true, true, 0.05f).instance;
@@ -41,7 +41,7 @@ TEST_F(DirectorTest, APointerKeepsToTheEdgeNearestItsTarget) {
     EXPECT_FALSE(pointer->IsUsing());
 }
 
-TEST_F(DirectorTest, AReusedPointerIsSafeFromItsLastUser) {
+TEST_F(DirectorTest, OldHandleCantChangeAReusedPointer) {
     auto& pointers = Director().bd_OffScreenPointer;
     const auto target = SceneObject::Create("Target");
     bool over = false;
@@ -87,7 +87,7 @@ TEST_F(DirectorInFieldTest, PointersShowTheWayAndTheTarget) {
     EXPECT_FALSE(pointer->obj->ActiveSelf());
 }
 
-TEST_F(DirectorInFieldTest, HighlightsLiftThingsAndPutEachPartBack) {
+TEST_F(DirectorInFieldTest, HighlightsMoveObjectsForwardAndRestoreThem) {
     InTheMeadow();
     const Ref<SceneObject> model = Me().CurrentModel();
     model->GetAllInChildren<ModelRenderer>().back()->OwnMaterial()->SetRenderQueue(3010);

@@ -54,7 +54,7 @@ protected:
     }
 };
 
-TEST_F(CharacterEffectsTest, BlowsAndSkillsShowAheadWhicheverWayOneFaces) {
+TEST_F(CharacterEffectsTest, AttackEffectsAppearInFacingDirection) {
     Enter();
     Arms().SetChargeSkill(nullptr);
     for (const int way : {1, -1}) {
@@ -89,7 +89,7 @@ TEST_F(CharacterEffectsTest, BlowsAndSkillsShowAheadWhicheverWayOneFaces) {
     EXPECT_EQ(InTheWorld(), 0u);
 }
 
-TEST_F(CharacterEffectsTest, AChargeGlowsWhileItIsHeld) {
+TEST_F(CharacterEffectsTest, ChargeGlowsWhileHeld) {
     Enter(1);
     Button(true, 0.6);
     Arms().StartCharge(true);
@@ -129,7 +129,7 @@ TEST_F(CharacterEffectsTest, StepsAndJumpsRaiseDust) {
     EXPECT_EQ(Dust(effect.walkEffect), 0);
 }
 
-TEST_F(CharacterEffectsTest, TheEventsOfALife) {
+TEST_F(CharacterEffectsTest, EffectsOfLevelUpPotionDeathAndRevival) {
     Enter();
     Me().playerEffect->OnLevelUp();
     Wait(0.3);
@@ -151,7 +151,7 @@ TEST_F(CharacterEffectsTest, TheEventsOfALife) {
     EXPECT_THAT(Playing(), ElementsAre(Key("FX_023_Resurrection")));
 }
 
-TEST_F(CharacterEffectsTest, BurstsFollowWhoeverLevelsUpAndAGatheredGainFliesHome) {
+TEST_F(CharacterEffectsTest, LevelUpEffectsFollowTheirOwnerAndGatheredItemsFlyToIt) {
     Enter();
     const auto pet = SceneObject::Create("pet", &Me().Object());
     Effects().CharacterLevelUp(987654);
@@ -176,7 +176,7 @@ TEST_F(CharacterEffectsTest, BurstsFollowWhoeverLevelsUpAndAGatheredGainFliesHom
     EXPECT_FALSE(icon->Object().ActiveInScene());
 }
 
-TEST_F(CharacterEffectsTest, TeleportsShareTheirPlayersAlsoAfterAReset) {
+TEST_F(CharacterEffectsTest, TeleportsReuseEffectPlayersEvenAfterAReset) {
     Enter();
     for (int round = 0; round < 3; round++) {
         if (round == 2) {
@@ -189,7 +189,7 @@ TEST_F(CharacterEffectsTest, TeleportsShareTheirPlayersAlsoAfterAReset) {
     }
 }
 
-TEST_F(CharacterEffectsTest, WhoeverLeavesTakesTheirEffectsAlong) {
+TEST_F(CharacterEffectsTest, LeavingPlayersEffectsAreRemoved) {
     Enter();
     const int before = Effects().worldEffectRoot->ChildCount();
     FieldBot isa(server, {.name = "Isa"});
@@ -203,7 +203,7 @@ TEST_F(CharacterEffectsTest, WhoeverLeavesTakesTheirEffectsAlong) {
     EXPECT_EQ(Effects().worldEffectRoot->ChildCount(), before + 1) << "only the teleport's effect player is kept";
 }
 
-TEST_F(CharacterEffectsTest, ASocialMotionShowsItsGroupUntilItIsHidden) {
+TEST_F(CharacterEffectsTest, SocialMotionShowsItsEffectsUntilHidden) {
     Enter();
     SocialMotionData motion{};
     motion.effect_group_id_sub = 23;
@@ -218,7 +218,7 @@ TEST_F(CharacterEffectsTest, ASocialMotionShowsItsGroupUntilItIsHidden) {
     }
 }
 
-TEST_F(CharacterEffectsTest, AWeaponLightsUpBeforeItVanishes) {
+TEST_F(CharacterEffectsTest, WeaponFlashesBeforeItDisappears) {
     Enter();
     const CharacterAssemblyData& model = *Me().charAssemblyData;
     const auto light = [&] { return model.primaryWeaponRenderer->OwnMaterial()->GetColor("_Flash").r; };
@@ -234,7 +234,7 @@ TEST_F(CharacterEffectsTest, AWeaponLightsUpBeforeItVanishes) {
     EXPECT_EQ(light(), 0);
 }
 
-TEST_F(CharacterEffectsTest, AWeaponGlowsByItsGradeAndGrinding) {
+TEST_F(CharacterEffectsTest, WeaponGlowsByGradeAndGrinding) {
     Enter();
     const std::tuple<int, int, Names> cases[] = {
         {4, 0, {}}, {5, 0, {"G10"}}, {1, 1, {"P5"}}, {1, 6, {"P5", "T8"}}, {1, 11, {"P10", "T8"}},
@@ -253,7 +253,7 @@ TEST_F(CharacterEffectsTest, AWeaponGlowsByItsGradeAndGrinding) {
     Still("effect_weapon");
 }
 
-TEST_F(CharacterEffectsTest, ATouchHasItsEffectWhileAWindowIsOpen) {
+TEST_F(CharacterEffectsTest, TouchEffectAppearsOnlyInWindows) {
     Enter();
     TouchEffect::Instance();
     const auto effects = [] {

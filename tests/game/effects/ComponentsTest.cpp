@@ -10,7 +10,7 @@
 
 using ComponentsTest = EffectWorld;
 
-TEST_F(ComponentsTest, ADelayedAnimatorWaitsOrCatchesUp) {
+TEST_F(ComponentsTest, DelayedAnimatorWaitsOrCatchesUp) {
     const struct {
         float speed, delay, seconds, x;
     } cases[] = {{2, 0, 0.45, 0}, {2, 0, 1, 1}, {1, 0.3, 1, 0.3}, {1, 1.5, 0.2, 0.7}, {1, 9, 0.2, 2}};
@@ -23,7 +23,7 @@ TEST_F(ComponentsTest, ADelayedAnimatorWaitsOrCatchesUp) {
     }
 }
 
-TEST_F(ComponentsTest, AWindowsEffectTravelsPulsesFadesAndGoes) {
+TEST_F(ComponentsTest, WindowEffectMovesPulsesFadesAndEnds) {
     const auto effect = Make(R"({"Kit2dSprite": {"sprite": "glow"}, "OrvaneUIEffect": {
         "isLifeTime": true, "lifeTime": 3, "fadeIn": true, "fadeInActiveTime": 1, "fadeOut": true,
         "fadeOutActiveTime": 0.5, "curAnim": true, "curAnimDestPos": [4, 0], "scaleAnim": true, "isScaleAnimLoop": true
@@ -45,7 +45,7 @@ TEST_F(ComponentsTest, AWindowsEffectTravelsPulsesFadesAndGoes) {
     EXPECT_EQ(calls, "path end");
 }
 
-TEST_F(ComponentsTest, AShakeThatIsStartedTwiceEndsWhereItBegan) {
+TEST_F(ComponentsTest, RestartedShakeEndsAtTheOriginalPosition) {
     const auto object = Make(R"({"position": [1, 2, 3],
         "VibratingEffect": {"radius": 5, "effectTime": 1, "weightCurve": {"keys": [{"value": 1}]}}})");
     int finished = 0;
@@ -78,7 +78,7 @@ TEST_F(ComponentsTest, TemplatesAnimateThemselves) {
     EXPECT_NEAR((object->Find("Fixed")->Rotation() * Vector3{0, 0, 1}).z, -1, 1e-4);
 }
 
-TEST_F(ComponentsTest, AnObjectHidesAfterItsClipEachTimeOrGoes) {
+TEST_F(ComponentsTest, ObjectIsHiddenOrDestroyedAfterItsClip) {
     const auto object = Make(R"({"Animation": {}})");
     const auto clip = std::make_shared<AnimationClip>();
     clip->length = 1;
@@ -97,7 +97,7 @@ TEST_F(ComponentsTest, AnObjectHidesAfterItsClipEachTimeOrGoes) {
     EXPECT_FALSE(object);
 }
 
-TEST_F(ComponentsTest, ATurnIsAboutTheOwnAxesOrTheWorlds) {
+TEST_F(ComponentsTest, RotatesAroundItsOwnOrTheWorldsAxes) {
     for (const bool worldSpace : {false, true}) {
         const auto object = Make(R"({"rotation": [0, 180, 0], "ParticleRot": {"rotationValue": [0, 0, 90]}})");
         object->Get<ParticleRot>()->worldSpace = worldSpace;
@@ -106,7 +106,7 @@ TEST_F(ComponentsTest, ATurnIsAboutTheOwnAxesOrTheWorlds) {
     }
 }
 
-TEST_F(ComponentsTest, ADropTurnsTheShortWayRoundInRealTime) {
+TEST_F(ComponentsTest, DropTurnsTheShortWayInRealTime) {
     const auto drop = Make(R"({"at": [0, 0, 0]})");
     Effects().StartRoutine(DropMotions::RotateObject(drop, {0, 0, -90}, 1));
     Clock::SetScale(0);

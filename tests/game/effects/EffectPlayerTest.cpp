@@ -15,7 +15,7 @@ protected:
     }
 };
 
-TEST_F(EffectPlayerTest, PlaysEndInOrderOnceAndTheirCallbacksMayPlayAgain) {
+TEST_F(EffectPlayerTest, PlaysEndInOrderAndCallbacksCanPlayAgain) {
     const auto a = ThreeSeconds(), b = ThreeSeconds(), c = ThreeSeconds();
     EXPECT_FALSE(a->esv->high->ActiveSelf());
     EXPECT_TRUE(a->esv->low->ActiveSelf());
@@ -43,7 +43,7 @@ TEST_F(EffectPlayerTest, PlaysEndInOrderOnceAndTheirCallbacksMayPlayAgain) {
     EXPECT_FALSE(c);
 }
 
-TEST_F(EffectPlayerTest, AnEndlessPlayOutlivesTheOneItReplacedAndHoldsNobodyUp) {
+TEST_F(EffectPlayerTest, EndlessPlayReplacesAnotherWithoutBlockingOthers) {
     const auto endless = ThreeSeconds(), other = ThreeSeconds();
     bool ended = false;
     endless->AddEndEffectCallback([&] { ended = true; });
@@ -57,7 +57,7 @@ TEST_F(EffectPlayerTest, AnEndlessPlayOutlivesTheOneItReplacedAndHoldsNobodyUp) 
     EXPECT_FALSE(endless->effectObject->ActiveSelf() || ended);
 }
 
-TEST_F(EffectPlayerTest, ScalesDoNotAddUpAndKeepToTheirBounds) {
+TEST_F(EffectPlayerTest, ScalesDontAccumulateAndStayWithinBounds) {
     const auto player = ThreeSeconds(R"("ApplyMinMax": true, "ApplyScaleMultipler": true, "m_fScaleMultipler": 2)");
     for (const auto& [asked, size] : {std::pair{5.f, 2.f}, {0.2f, 0.5f}, {0.75f, 1.5f}, {0.f, 1.5f}}) {
         player->PlayEffect(1, asked, 0);
@@ -65,7 +65,7 @@ TEST_F(EffectPlayerTest, ScalesDoNotAddUpAndKeepToTheirBounds) {
     }
 }
 
-TEST_F(EffectPlayerTest, WhatIsAskedBeforeTheTemplateComesHoldsAfterwards) {
+TEST_F(EffectPlayerTest, CallsBeforeTheTemplateLoadsApplyAfterwards) {
     const auto load = [](const char* name) { return Effects().CreateEffect(name, false, false, nullptr); };
     const auto idle = load("poison_loop"), timed = load("poison_loop"), late = load("poison_loop");
     const auto gone = load("poison_loop"), missing = load("no_such_effect");
@@ -83,7 +83,7 @@ TEST_F(EffectPlayerTest, WhatIsAskedBeforeTheTemplateComesHoldsAfterwards) {
     EXPECT_FALSE(timed->effectObject->ActiveSelf());
 }
 
-TEST_F(EffectPlayerTest, APoolGrowsByItsStepUpToItsLimit) {
+TEST_F(EffectPlayerTest, PoolGrowsInStepsUpToItsLimit) {
     int made = 0;
     const auto create = [&] {
         made++;
@@ -102,7 +102,7 @@ TEST_F(EffectPlayerTest, APoolGrowsByItsStepUpToItsLimit) {
     EXPECT_FALSE(pool.canPop() || pool.pop());
 }
 
-TEST_F(EffectPlayerTest, HitsChooseTheirPools) {
+TEST_F(EffectPlayerTest, HitTypeAndWeaponSelectThePool) {
     using Kind = EffectManager::ePlayerAtkPoolType;
     using enum WeaponType;
     for (const auto& [kind, weapon, pool] :
@@ -114,7 +114,7 @@ TEST_F(EffectPlayerTest, HitsChooseTheirPools) {
     for (int type = 0; type < 34; type++) EXPECT_TRUE(Effects().PopEffectPool(EffectManager::eEffectPoolType{type}));
 }
 
-TEST_F(EffectPlayerTest, AHitFollowsItsVictimAndComesBackInRealTime) {
+TEST_F(EffectPlayerTest, HitEffectFollowsItsVictimAndReturnsToThePool) {
     const auto victim = SceneObject::Create("victim");
     Clock::SetScale(0);
     Effects().PopEffectPool(PLAYER_ATK_SKILL01, {1, 0, -5}, {}, 1, victim);
@@ -126,7 +126,7 @@ TEST_F(EffectPlayerTest, AHitFollowsItsVictimAndComesBackInRealTime) {
     EXPECT_THAT(Showing(Effects().playerAtkRoot), IsEmpty());
 }
 
-TEST_F(EffectPlayerTest, AThousandHitsMakeNoObjectOnceWarm) {
+TEST_F(EffectPlayerTest, ThousandHitsCreateNoObjectsAfterWarmUp) {
     const auto fight = [&](int hits) {
         for (int i = 0; i < hits; i++) {
             Effects().PopEffectPool(PLAYER_ATK_CRITICAL05, {}, {}, 1);
@@ -139,7 +139,7 @@ TEST_F(EffectPlayerTest, AThousandHitsMakeNoObjectOnceWarm) {
     EXPECT_EQ(fight(1000), warm);
 }
 
-TEST_F(EffectPlayerTest, ADownloadReplacesThePoolsAndTheTitleEmptiesThem) {
+TEST_F(EffectPlayerTest, DownloadReplacesThePoolsAndTheTitleClearsThem) {
     const auto count = [&] {
         Frame();
         return Effects().Object().Tree(true).size();
@@ -161,7 +161,7 @@ TEST_F(EffectPlayerTest, ADownloadReplacesThePoolsAndTheTitleEmptiesThem) {
     EXPECT_EQ(Effects().monsterEtcRoot->ChildCount(), 0);
 }
 
-TEST_F(EffectPlayerTest, AGroupsRowsTurnAndMirrorByTheirKind) {
+TEST_F(EffectPlayerTest, EffectRowsRotateAndMirrorByType) {
     using enum HORIZONTALINPUT;
     const struct {
         int create, position, rotate;

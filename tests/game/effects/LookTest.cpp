@@ -41,7 +41,7 @@ TEST_F(LookTest, EveryEffectShowsSomething) {
     }
 }
 
-TEST_F(LookTest, AHitWithItsNumberAndWhatAKillDrops) {
+TEST_F(LookTest, HitNumbersAndDroppedItems) {
     using enum eDmgTxt_DmgType;
     using enum Faction;
     Join({.job = 2, .level = 10, .map = 102});

@@ -13,7 +13,7 @@ protected:
     static Ref<Kit2dSprite> Mark() { return Effects().dmgTxtRoot->GetInChildren<Kit2dSprite>(); }
 };
 
-TEST_F(NumbersTest, TextColourAndMarkTellWhoDidWhatToWhom) {
+TEST_F(NumbersTest, TextColourAndMarkDependOnAttackerAndTarget) {
     using enum Faction;
     const DamageTextData& data = *Effects().dmgTxtData;
     const struct {
@@ -49,7 +49,7 @@ TEST_F(NumbersTest, TextColourAndMarkTellWhoDidWhatToWhom) {
     }
 }
 
-TEST_F(NumbersTest, ANumberWithAMarkStartsWhereTheMarkOfOthersWould) {
+TEST_F(NumbersTest, NumberWithAMarkStartsHigher) {
     using enum Faction;
     const auto startOf = [this](eDmgTxt_DmgType type) {
         Effects().CreateDmgTxt(type, Monster, Player, nullptr, {}, 5, 1);
@@ -61,7 +61,7 @@ TEST_F(NumbersTest, ANumberWithAMarkStartsWhereTheMarkOfOthersWould) {
     EXPECT_NEAR(startOf(BLOCK) - startOf(ATK), 0.25f, 0.05f);
 }
 
-TEST_F(NumbersTest, ATickWaitsInRealTimeAndItsCallbackMayAddAndRemove) {
+TEST_F(NumbersTest, DelayedNumberUsesRealTimeAndItsCallbackCanAddMore) {
     using enum Faction;
     Clock::SetScale(0);
     int started = 0;
@@ -88,7 +88,7 @@ TEST_F(NumbersTest, ATickWaitsInRealTimeAndItsCallbackMayAddAndRemove) {
     EXPECT_TRUE(Mark());
 }
 
-TEST_F(NumbersTest, TheGainsOfOneKillMakeRoomForEachOther) {
+TEST_F(NumbersTest, RewardsOfOneKillDontOverlap) {
     for (int i = 0; i < 2; i++) Effects().StartTokenDropEffect(eTokenDropType::ExpWithElly, 7, 30, {5, 0, 0});
     Pass(0.5);
     const auto labels = Effects().itemDropRoot->GetAllInChildren<TokenDropEffect>();

@@ -14,7 +14,7 @@ protected:
     }
 };
 
-TEST_F(ParticlesTest, EmitsByTimeWhateverTheFrameRate) {
+TEST_F(ParticlesTest, EmissionDependsOnTimeNotOnTheFrameRate) {
     const struct {
         const char* fields;
         int afterTwoSeconds;
@@ -34,7 +34,7 @@ TEST_F(ParticlesTest, EmitsByTimeWhateverTheFrameRate) {
         }
 }
 
-TEST_F(ParticlesTest, FacesTheScreenMirrorsAndScalesByItsMode) {
+TEST_F(ParticlesTest, FacesTheScreenAndScalesByItsMode) {
     const struct {
         const char* scaling;
         float yaw, x, halfWidth;
@@ -55,7 +55,7 @@ TEST_F(ParticlesTest, FacesTheScreenMirrorsAndScalesByItsMode) {
     }
 }
 
-TEST_F(ParticlesTest, ATrailStaysBehindAndNothingIsLeftOfAPlayBefore) {
+TEST_F(ParticlesTest, TrailStaysBehindAndARestartClearsOldParticles) {
     const auto system = System(R"("rateOverDistance": 2, "worldSpace": true, "looping": true, "lifetime": 1)");
     Pass(0.1);
     for (const float x : {1.f, 5.f}) {
@@ -93,7 +93,7 @@ TEST_F(ParticlesTest, WeightsCountFromTheAuthoredValues) {
     EXPECT_EQ(now.bursts[0].range, (Vector2{1, 4}));
 }
 
-TEST_F(ParticlesTest, AHolderArrivesAsItWasLeftAndNotAtAllWithoutItsRoot) {
+TEST_F(ParticlesTest, LoadedEffectAppliesItsStateUnlessItsRootIsGone) {
     ParticleSystemData on, off, orphan;
     auto gone = std::make_unique<ParticleSystemData>();
     const auto root = SceneObject::Create("root");

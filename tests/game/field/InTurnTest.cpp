@@ -35,7 +35,7 @@ protected:
     }
 };
 
-TEST_F(InTurnTest, AnotherHeroFindsOnlyWhatTheAccountHas) {
+TEST_F(InTurnTest, AnotherHeroSeesOnlyTheAccountsData) {
     const DCharSimpleInfo isa = MakeCharacter({.name = "Isa"});
     Join();
     LeaveTraces();
@@ -49,7 +49,7 @@ TEST_F(InTurnTest, AnotherHeroFindsOnlyWhatTheAccountHas) {
     EXPECT_TRUE(Account().CheckRegisteredCostume(7, 3)); // belongs to the account's book
 }
 
-TEST_F(InTurnTest, AnotherAccountFindsNothing) {
+TEST_F(InTurnTest, AnotherAccountSeesNoOldData) {
     Join({.more = [](::User& user, auto&) { Belongings::Of(user).GivePet(user.world, 9001); }});
     Wait(1);
     LeaveTraces();

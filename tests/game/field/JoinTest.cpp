@@ -40,7 +40,7 @@ protected:
     static constexpr int ToTheMeadow = 1, ToTown = 5;
 };
 
-TEST_F(JoinTest, TheChosenCharacterStandsInItsMapWithAllItOwns) {
+TEST_F(JoinTest, CharacterAppearsOnItsMapWithAllItsData) {
     const auto& requests = Watch(Protocol::JOIN_GAME_MAP);
     Join({.name = "Bree", .job = 2, .gender = 2, .level = 7, .map = 102, .x = 400, .gold = 250, .items = {{3001, 5}},
           .more = [](::User& user, OwnedCharacter& bree) {
@@ -73,7 +73,7 @@ TEST_F(JoinTest, TheChosenCharacterStandsInItsMapWithAllItOwns) {
     });
 }
 
-TEST_F(JoinTest, WhatTheGameAsksByItselfLeavesThePlayerHisFingers) {
+TEST_F(JoinTest, AutomaticRequestsDontBlockInput) {
     Unanswered({Protocol::REQUEST_MONSTER_TOWER_INFO, Protocol::EG_DUNGEON_INFO, Protocol::REQUEST_EVENT_BANNER_LIST,
                 Protocol::REQUEST_FIRST_VISIT_MAP_REWARD, Protocol::REQUEST_REGISTER_PET_BOOK});
     Join({.firstVisits = true});
@@ -84,7 +84,7 @@ TEST_F(JoinTest, WhatTheGameAsksByItselfLeavesThePlayerHisFingers) {
     EXPECT_FALSE(Masked());
 }
 
-TEST_F(JoinTest, TheReplyReachesEachFeature) {
+TEST_F(JoinTest, EachFeatureReadsItsPartOfTheReply) {
     AllowError("CAPE, Code: 7"); // there is no such cape
     JoinWith([](GSObject& reply, GSObject& character) {
         // The number of resets, then the costume's helmet, cape, upper, lower and weapon, the beauty level, a time and
@@ -127,7 +127,7 @@ TEST_F(JoinTest, TheReplyReachesEachFeature) {
     EXPECT_FALSE(Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::SUB_2, false));
 }
 
-TEST_F(JoinTest, AShareThatCantBeReadCostsOnlyItself) {
+TEST_F(JoinTest, UnreadablePartOfAJoinDoesntAffectTheRest) {
     ExpectError("joined character");
     JoinWith([](GSObject&, GSObject& character) {
         character.PutByteArray("by", std::make_shared<ByteArray>(std::vector<uint8_t>(3)));
@@ -137,7 +137,7 @@ TEST_F(JoinTest, AShareThatCantBeReadCostsOnlyItself) {
     EXPECT_TRUE(Hub().doDataMonitoring);
 }
 
-TEST_F(JoinTest, ARefusedJoinChangesNothingAndCanBeTriedAgain) {
+TEST_F(JoinTest, RefusedJoinChangesNothingAndCanBeRetried) {
     const DCharSimpleInfo chosen = MakeCharacter();
     DCharSimpleInfo foreign = chosen;
     foreign.cid = FieldBot(server, {.name = "Isa"}).cid;
@@ -154,7 +154,7 @@ TEST_F(JoinTest, ARefusedJoinChangesNothingAndCanBeTriedAgain) {
     UntilPlaying(101);
 }
 
-TEST_F(JoinTest, WhoBeginsWhereAnotherDoesStandsBesideHim) {
+TEST_F(JoinTest, NewArrivalAppearsNextToAnotherPlayer) {
     FieldBot isa(server, {.name = "Isa"});
     Join();
     EXPECT_NEAR(std::abs(PixelOf(Me()).x - static_cast<float>(isa.X())), 40, 1);
@@ -175,7 +175,7 @@ TEST_F(JoinTest, PortalsLeadThereAndBack) {
     EXPECT_EQ(exits, 2);
 }
 
-TEST_F(JoinTest, APortalWithinTheMapOnlyMovesTheCharacter) {
+TEST_F(JoinTest, PortalWithinAMapOnlyMovesTheCharacter) {
     Join();
     server.Do([cid = Own().CID](World& world) {
         world.answers[Protocol::REQUEST_MOVE_FIELD_PORTAL] = [=](auto&, const Request& request, GSObject& reply) {
@@ -191,7 +191,7 @@ TEST_F(JoinTest, APortalWithinTheMapOnlyMovesTheCharacter) {
     EXPECT_FALSE(Masked());
 }
 
-TEST_F(JoinTest, ARefusedMoveLeavesThePlayerInTheRoomAndHearingIt) {
+TEST_F(JoinTest, RefusedMapChangeLeavesThePlayerInTheRoom) {
     Join();
     const int room = Hub().channelInfo.roomID;
     const auto roomOpenedAt = [] { return Clock::RealTime() - Hub().channelInfo.realTimeSinceStartup(); };
@@ -211,7 +211,7 @@ TEST_F(JoinTest, ARefusedMoveLeavesThePlayerInTheRoomAndHearingIt) {
     EXPECT_TRUE(Me().characterState->isDying);
 }
 
-TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
+TEST_F(JoinTest, RejoinTakesPositionHealthAndItemsFromTheServer) {
     Join();
     const FieldBot isa(server, {.name = "Isa", .map = 102});
     const auto& requests = Watch(Protocol::JOIN_GAME_MAP);
@@ -238,7 +238,7 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
     EXPECT_FALSE(requests[0]->ContainsKey("5"));
 }
 
-TEST_F(JoinTest, WorkThatIsDueGoesOnAfterEachWayBack) {
+TEST_F(JoinTest, DueWorkContinuesAfterEveryKindOfReconnect) {
     using enum E_SHORTCUT_ORDER_TYPE;
     Join();
     for (const auto way : {eNetworkConnectType::RECONNECT, eNetworkConnectType::SERVER_CHANGE_MOVE,
@@ -262,7 +262,7 @@ TEST_F(JoinTest, WorkThatIsDueGoesOnAfterEachWayBack) {
     }
 }
 
-TEST_F(JoinTest, ManyReconnectsLeaveNoMoreBehindThanOne) {
+TEST_F(JoinTest, ManyReconnectsLeaveNoExtraListeners) {
     Join({.level = 10});
     Wait(8);
     const auto& greeted = Watch(Protocol::REQUEST_BINGO_INFO);
@@ -298,21 +298,21 @@ TEST_F(JoinTest, ManyReconnectsLeaveNoMoreBehindThanOne) {
     EXPECT_FALSE(Hub().firstUI_flag);
 }
 
-TEST_F(JoinTest, ARefusedRejoinLeadsToTheTitleWithItsMessage) {
+TEST_F(JoinTest, RefusedRejoinReturnsToTheTitleWithItsMessage) {
     Join();
     Refuse(Protocol::JOIN_GAME_MAP, ResultCode::NOT_EXISTS);
     LoseConnection();
     ExpectTheTitle(Text(ResultCode::NOT_EXISTS->msgID()));
 }
 
-TEST_F(JoinTest, AnAccountThatIsRefusedInAReconnectLeadsToTheTitle) {
+TEST_F(JoinTest, AccountRefusedDuringAReconnectReturnsToTheTitle) {
     Join();
     Refuse(Protocol::USER_INFO, ResultCode::NOT_EXISTS);
     LoseConnection();
     ExpectTheTitle(Text(ResultCode::NOT_EXISTS->msgID()));
 }
 
-TEST_F(JoinTest, AnAccountThatIsRefusedBeforeTheLobbyLeadsToTheTitle) {
+TEST_F(JoinTest, AccountRefusedBeforeTheLobbyReturnsToTheTitle) {
     SignIn();
     Refuse(Protocol::USER_INFO, ResultCode::NOT_EXISTS);
     Net().SetNetState(NetworkStateType::DB_Check); // done by the data check in the game
@@ -320,7 +320,7 @@ TEST_F(JoinTest, AnAccountThatIsRefusedBeforeTheLobbyLeadsToTheTitle) {
     ExpectTheTitle(Text(ResultCode::NOT_EXISTS->msgID()));
 }
 
-TEST_F(JoinTest, WhoHasNoJobOrGenderLeadsToTheTitle) {
+TEST_F(JoinTest, MissingJobOrGenderReturnsToTheTitle) {
     ExpectError("No character can have job");
     for (const auto& [key, value] : {std::pair("3", 0), {"3", 255}, {"4", 0}}) {
         const DCharSimpleInfo chosen = MakeCharacter();
@@ -332,14 +332,14 @@ TEST_F(JoinTest, WhoHasNoJobOrGenderLeadsToTheTitle) {
     }
 }
 
-TEST_F(JoinTest, AnOrderToAnotherServerCountsOnlyInTheGame) {
+TEST_F(JoinTest, ServerChangeIsIgnoredOutsideTheGame) {
     const DCharSimpleInfo chosen = MakeCharacter();
     OnServer([](::User& user) { user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, OrderToChannel(user, 1)); });
     Hub().SendJoinGameMap(chosen);
     UntilPlaying(101);
 }
 
-TEST_F(JoinTest, TheServerCanSendThePlayerToAnother) {
+TEST_F(JoinTest, ServerCanRedirectThePlayer) {
     Join();
     const auto& requests = Watch(Protocol::JOIN_GAME_MAP);
     OnServer([](::User& user) { user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, OrderToChannel(user, 1)); });
@@ -349,7 +349,7 @@ TEST_F(JoinTest, TheServerCanSendThePlayerToAnother) {
     EXPECT_TRUE(Net().OnCompleteChangeServer.Empty());
 }
 
-TEST_F(JoinTest, WhoHasNoConnectionWhileTheAccountSignsInElsewhereIsTold) {
+TEST_F(JoinTest, SignInElsewhereIsReportedEvenWhileDisconnected) {
     ExpectError("[260809]");
     AllowError("[10005]");
     for (const bool isOnHisWay : {false, true}) {
@@ -364,7 +364,7 @@ TEST_F(JoinTest, WhoHasNoConnectionWhileTheAccountSignsInElsewhereIsTold) {
     }
 }
 
-TEST_F(JoinTest, ATownGivesItsGiftOnce) {
+TEST_F(JoinTest, TownGivesItsGiftOnlyOnce) {
     const auto& claims = Watch(Protocol::REQUEST_FIRST_VISIT_MAP_REWARD);
     Join({.map = 102, .firstVisits = true});
     EXPECT_THAT(claims, IsEmpty());
@@ -377,7 +377,7 @@ TEST_F(JoinTest, ATownGivesItsGiftOnce) {
     EXPECT_EQ(AccountDataManager::Instance()->firstVisitMapBitFlag, 1);
 }
 
-TEST_F(JoinTest, TheRoomTellsTheHotTimeAndTheLimit) {
+TEST_F(JoinTest, RoomSendsHotTimeAndTimeLimit) {
     Join();
     const auto enter = [&](const std::shared_ptr<GSObject>& contents) {
         Hub().channelInfo.OnRequest();
@@ -392,7 +392,7 @@ TEST_F(JoinTest, TheRoomTellsTheHotTimeAndTheLimit) {
     EXPECT_FALSE(GameSettingsManager::Instance()->IsTimeLimitField);
 }
 
-TEST_F(JoinTest, BannersAreFetchedOnceAndLinkOnlyToTheWeb) {
+TEST_F(JoinTest, BannersAreDownloadedOnceAndOpenOnlyWebPages) {
     Join();
     const auto hud = BattleFieldUI::Instance()->eventBannerUI;
     Hub().curEventServerVer++;

@@ -6,7 +6,7 @@
 #include "user/account/AccountDataManager.h"
 
 /// Each scene creates the hero's model again, but the mana must stay the same.
-TEST_F(FieldTest, ManaComesAlongIntoTheHouseAndOut) {
+TEST_F(FieldTest, ManaStaysTheSameOnEnteringAndLeavingAHouse) {
     constexpr uint8_t wizard = 3;
     Join({.job = wizard, .level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
     const auto share = [] {

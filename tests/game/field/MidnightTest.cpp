@@ -48,7 +48,7 @@ protected:
     }
 };
 
-TEST_F(MidnightTest, WindowsThatAreOpenShowTheNewDay) {
+TEST_F(MidnightTest, OpenWindowsShowTheNewDay) {
     Join(Veteran());
     Wait(4);
     for (const auto set : {&AccountDataManager::SetIsGetAllClearReward, &AccountDataManager::SetDailyMissionDailyCnt,
@@ -97,7 +97,7 @@ struct OlderMidnightTest : MidnightTest {
     OlderMidnightTest() : MidnightTest(Start{.edition = ProjectType::Tessary_ENG}) {}
 };
 
-TEST_F(OlderMidnightTest, TheWindowOfTrialsKeepsTheChosenOneAndSaysWhenItOpensAgain) {
+TEST_F(OlderMidnightTest, TrialsWindowKeepsTheSelectionAndShowsWhenItReopens) {
     Join(Veteran());
     Wait(4);
     Open(W::WINDOW_DAY_DUNGEON);
@@ -110,7 +110,7 @@ TEST_F(OlderMidnightTest, TheWindowOfTrialsKeepsTheChosenOneAndSaysWhenItOpensAg
     Picture("midnight-trials");
 }
 
-TEST_F(MidnightTest, NewEntriesToPartyDungeonsCostWhatTheyDidTheDayBefore) {
+TEST_F(MidnightTest, PartyDungeonTicketPricesStartOverEachDay) {
     Join(Veteran());
     Wait(1);
     const auto buy = [&] {
@@ -129,7 +129,7 @@ TEST_F(MidnightTest, NewEntriesToPartyDungeonsCostWhatTheyDidTheDayBefore) {
 }
 
 /// The server's message and the client's own midnight may come in any order, within milliseconds.
-TEST_F(MidnightTest, WhatIsUsedRightAfterItStaysUsed) {
+TEST_F(MidnightTest, EntriesUsedJustAfterMidnightStayUsed) {
     Join();
     PassMidnight();
     const int full = Own().MultiDungeonTicket();
@@ -141,7 +141,7 @@ TEST_F(MidnightTest, WhatIsUsedRightAfterItStaysUsed) {
     EXPECT_EQ(Account().DailyMissionSubCnt(), 1);
 }
 
-TEST_F(MidnightTest, EachDayOfALongSleepCountsOnce) {
+TEST_F(MidnightTest, LongSleepResetsTheDayOnlyOnce) {
     Join();
     int days = 0;
     DayResetAction().Add(nullptr, [&] { days++; });
@@ -154,7 +154,7 @@ TEST_F(MidnightTest, EachDayOfALongSleepCountsOnce) {
     EXPECT_EQ(days, 3) << "the next reset comes at the usual time";
 }
 
-TEST_F(MidnightTest, ANewWeekBringsNewLikes) {
+TEST_F(MidnightTest, LikesAreRefilledEachWeek) {
     Join();
     for (int day = 0; day < 7; day++) {
         Account().AccountHouse->how_much_use_like = 5;
@@ -164,7 +164,7 @@ TEST_F(MidnightTest, ANewWeekBringsNewLikes) {
     }
 }
 
-TEST_F(MidnightTest, ItsGiftsLightTheMailbox) {
+TEST_F(MidnightTest, MidnightGiftsSetTheMailBadge) {
     Join();
     OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
@@ -177,7 +177,7 @@ TEST_F(MidnightTest, ItsGiftsLightTheMailbox) {
     EXPECT_FALSE(Sees("No letters."));
 }
 
-TEST_F(MidnightTest, TimePlayedSinceThenCountsForTheNextThrow) {
+TEST_F(MidnightTest, PlayTimeSinceMidnightCountsForTheNextThrow) {
     Join();
     PassMidnight();
     Step(1800);
@@ -185,7 +185,7 @@ TEST_F(MidnightTest, TimePlayedSinceThenCountsForTheNextThrow) {
     EXPECT_TRUE(CanTap("Throw"));
 }
 
-TEST_F(MidnightTest, WhoWasAwayFindsTheNewDaysGoodsAndKeepsHisCounts) {
+TEST_F(MidnightTest, ReturningPlayerGetsTodaysGoodsAndKeepsCounts) {
     Join();
     const int cid = Own().CID;
     OnServer([](::User& user) {
@@ -213,7 +213,7 @@ TEST_F(MidnightTest, WhoWasAwayFindsTheNewDaysGoodsAndKeepsHisCounts) {
     EXPECT_EQ(bought(), 5) << "the week hasn't changed";
 }
 
-TEST_F(MidnightTest, WhoIsChoosingAHeroThenGetsTheDaysGiftsWithHim) {
+TEST_F(MidnightTest, MidnightDuringCharacterSelectionStillGivesDailyGifts) {
     Join({.dailyGifts = true});
     const DCharSimpleInfo hero = Listed(Own().CID);
     QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {});

@@ -41,14 +41,14 @@ protected:
     size_t read = 0;
 };
 
-TEST_F(OwnStepsTest, ARecordHasItsBytes) {
+TEST_F(OwnStepsTest, RecordHasTheExpectedBytes) {
     ASSERT_EQ(Own().CID, 101);
     Legs().SetToPosition(4, 3.5);
     Me().multiManager->SendIdlePacket(true);
     EXPECT_THAT(Sent(), ElementsAre(Bytes{0, 0, 0, 101, 0, 0x20, 0, 0, 0x01, 0x90, 0xff, 0xff, 0xfe, 0xa2}));
 }
 
-TEST_F(OwnStepsTest, OnlyChangesAreToldAndTheServerFollows) {
+TEST_F(OwnStepsTest, OnlyChangesAreSentAndTheServerFollows) {
     Steer(LEFT, false, 0.5);
     const auto walk = Sent();
     ASSERT_THAT(walk, Not(IsEmpty()));
@@ -72,7 +72,7 @@ TEST_F(OwnStepsTest, OnlyChangesAreToldAndTheServerFollows) {
     EXPECT_THAT(Kinds(), Contains(Kind::Blocked).Times(1));
 }
 
-TEST_F(OwnStepsTest, AnAttackHoldsThemBackAndItsEndMakesUp) {
+TEST_F(OwnStepsTest, StepsWaitForTheEndOfAnAttack) {
     Steer(RIGHT, false, 0.2);
     Sent();
     Me().characterState->isAttacking = true;
@@ -83,7 +83,7 @@ TEST_F(OwnStepsTest, AnAttackHoldsThemBackAndItsEndMakesUp) {
     EXPECT_THAT(Kinds(), ElementsAre(Kind::Idle));
 }
 
-TEST_F(OwnStepsTest, OnTheWayToAnotherMapTheyWait) {
+TEST_F(OwnStepsTest, StepsWaitDuringAMapChange) {
     auto& channel = OwnChannel();
     channel.OnRequest();
     Steer(LEFT, false, 0.5);
@@ -96,7 +96,7 @@ TEST_F(OwnStepsTest, OnTheWayToAnotherMapTheyWait) {
         [at = PixelOf(Me())](::User& user) { EXPECT_NEAR(PlayedBy(user).x, at.x, 1) << "the hero has stayed there"; });
 }
 
-TEST_F(OwnStepsTest, ACopySteeredByThemTakesTheSameWay) {
+TEST_F(OwnStepsTest, CopyControlledBySentStepsTakesTheSameWay) {
     FieldBot twin(server, {.name = "Twin", .x = 400, .y = 800});
     Wait(0.5);
     float farthest = 0;
@@ -139,7 +139,7 @@ protected:
     FieldBot isa{server, {.name = "Isa", .x = 400, .y = 800}};
 };
 
-TEST_F(ReplayTest, ARecordFarAwayOrOneTooManyPutsTheCopyThere) {
+TEST_F(ReplayTest, DistantOrTooManyRecordsMoveTheCopyDirectly) {
     Tell(Kind::HorizontalMove, 6.9f, RIGHT);
     EXPECT_NEAR(X(), 4, 0.01);
     Tell(Kind::Idle, 8.5f);
@@ -151,7 +151,7 @@ TEST_F(ReplayTest, ARecordFarAwayOrOneTooManyPutsTheCopyThere) {
     EXPECT_NEAR(X(), 7, 0.01);
 }
 
-TEST_F(ReplayTest, ACheckPointOutOfReachIsForcedButNotDuringAnAttack) {
+TEST_F(ReplayTest, UnreachableCheckpointMovesTheCopyAfterItsAttack) {
     // lasts for 1.2 seconds
     Copy().Object().Get<PlayerBaseAttack>()->Attack(11002, 1, eAttackProtocolType::JOBSKILL, 0);
     Tell(Kind::Blocked, 4);
@@ -162,7 +162,7 @@ TEST_F(ReplayTest, ACheckPointOutOfReachIsForcedButNotDuringAnAttack) {
     EXPECT_NEAR(X(), 6, 0.01);
 }
 
-TEST_F(ReplayTest, ATurnCountsOnlyInTheAir) {
+TEST_F(ReplayTest, TurnMessagesCountOnlyInTheAir) {
     Tell(Kind::ChangeFacingDirection, 4, NONE, -1);
     Wait(0.1);
     EXPECT_EQ(Copy().CurrentFacingDirection(), 1);
@@ -176,7 +176,7 @@ TEST_F(ReplayTest, ATurnCountsOnlyInTheAir) {
     EXPECT_EQ(Copy().CurrentFacingDirection(), -1);
 }
 
-TEST(MultiDataTest, AJumpHasItsBytes) {
+TEST(MultiDataTest, JumpHasTheExpectedBytes) {
     JumpMultiData jump, back;
     jump.extraJumpPower = 2;
     jump.hor = 1;

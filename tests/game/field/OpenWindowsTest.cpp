@@ -58,7 +58,7 @@ protected:
     }
 };
 
-TEST_F(OpenWindowsTest, ShowWhatNewlyOpenedOnesWould) {
+TEST_F(OpenWindowsTest, ShowTheSameAsNewlyOpenedOnes) {
     using W = UIControlType;
     Hero hero = Veteran();
     hero.level = 12;

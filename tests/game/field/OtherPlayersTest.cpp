@@ -39,7 +39,7 @@ protected:
     const Hero Isa{.name = "Isa", .job = 2, .gender = 2, .level = 5, .x = 420, .y = 800};
 };
 
-TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
+TEST_F(OtherPlayersTest, OtherPlayerEntersWalksJumpsAndLeaves) {
     const FieldBot early(server, {.name = "Bo", .job = 3, .x = 200, .y = 800});
     Join();
     Hub().OnOtherPlayerEnter.Add(nullptr, [this](int) { heard.push_back("enter"); });
@@ -79,7 +79,7 @@ TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
     EXPECT_THAT(Heard(), ElementsAre("enter", "exit"));
 }
 
-TEST_F(OtherPlayersTest, WhoComesAndGoesWhileAMapStartsLeavesNoGhost) {
+TEST_F(OtherPlayersTest, PlayerLeavingDuringMapLoadDisappears) {
     std::optional<FieldBot> isa;
     int cid = 0;
     JoinMeanwhile([&] { cid = isa.emplace(server, Isa).cid; }, [&] { isa.reset(); });
@@ -87,7 +87,7 @@ TEST_F(OtherPlayersTest, WhoComesAndGoesWhileAMapStartsLeavesNoGhost) {
     EXPECT_FALSE(Seen(cid));
 }
 
-TEST_F(OtherPlayersTest, WhoFellBeforeOneCameIsSeenLying) {
+TEST_F(OtherPlayersTest, PlayerWhoDiedEarlierIsSeenLyingDown) {
     FieldBot isa(server, Isa);
     server.Do([&](World& world) { PlayedBy(*WhoPlays(world, isa.cid)).hp = 0; });
     Join({.x = 600});
@@ -101,7 +101,7 @@ TEST_F(OtherPlayersTest, WhoFellBeforeOneCameIsSeenLying) {
     EXPECT_FALSE(Seen(isa.cid)->characterState->isDying);
 }
 
-TEST_F(OtherPlayersTest, WhoStopsWhileNobodyListensIsSeenWhereHeStands) {
+TEST_F(OtherPlayersTest, PlayerWhoStoppedUnnoticedIsSeenAtTheRightPosition) {
     FieldBot isa(server, Isa);
     std::optional<FieldBot> bo;
     const auto stopAt = [](FieldBot& bot, int x) {
@@ -128,7 +128,7 @@ TEST_F(OtherPlayersTest, WhoStopsWhileNobodyListensIsSeenWhereHeStands) {
     EXPECT_NEAR(placeOf(isa), 700, 1);
 }
 
-TEST_F(OtherPlayersTest, TheModelOfOneOnTheMoveArrivesOnTheMove) {
+TEST_F(OtherPlayersTest, ModelOfAMovingPlayerAppearsMoving) {
     constexpr int ladder = 1488;
     Join();
     FieldBot isa(server, {.name = "Isa", .x = ladder, .y = 720}), bo(server, {.name = "Bo", .x = 420, .y = 800});
@@ -141,7 +141,7 @@ TEST_F(OtherPlayersTest, TheModelOfOneOnTheMoveArrivesOnTheMove) {
     EXPECT_EQ(Seen(bo.cid)->characterState->movementState, MovementStates::Move);
 }
 
-TEST_F(OtherPlayersTest, OneWhoHasWalkedForAWhileIsMetWhereHeIs) {
+TEST_F(OtherPlayersTest, LongWalkingPlayerIsSeenAtTheRightPosition) {
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = 300, .y = 800});
     Join({.level = 5});
     isa.Walk(RIGHT);
@@ -155,7 +155,7 @@ TEST_F(OtherPlayersTest, OneWhoHasWalkedForAWhileIsMetWhereHeIs) {
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 60) << "she keeps walking";
 }
 
-TEST_F(OtherPlayersTest, OneWhoPushesAgainstTheEndOfTheMapIsMetThere) {
+TEST_F(OtherPlayersTest, PlayerWalkingAgainstTheMapsEdgeIsSeenThere) {
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = 300, .y = 784});
     Join({.level = 5});
     isa.Walk(LEFT);
@@ -165,7 +165,7 @@ TEST_F(OtherPlayersTest, OneWhoPushesAgainstTheEndOfTheMapIsMetThere) {
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 96, 30);
 }
 
-TEST_F(OtherPlayersTest, OneWhoClimbsIsToldOfWhereHeIs) {
+TEST_F(OtherPlayersTest, PositionOfAClimbingPlayerIsCurrent) {
     Join();
     FieldBot isa(server, {.name = "Isa", .x = 1488, .y = 784});
     isa.Step(MovementPacketType::ClimbVerticalMove, NONE, VERTICALINPUT::UP);
@@ -198,7 +198,7 @@ TEST_F(OtherPlayersTest, OneWhoClimbsIsToldOfWhereHeIs) {
     EXPECT_FALSE(Seen(isa.cid)->characterState->isHorizontalRope);
 }
 
-TEST_F(OtherPlayersTest, OneWhoWalksInTheSecondHalfOfALongMapIsMetThere) {
+TEST_F(OtherPlayersTest, PlayerWalkingInTheMapsSecondHalfIsSeenThere) {
     constexpr int toTheWoods = 21;
     FieldBot isa(server, {.name = "Isa", .level = 10, .map = 103, .x = 5000, .y = 784});
     Join({.level = 10, .map = 102});
@@ -209,7 +209,7 @@ TEST_F(OtherPlayersTest, OneWhoWalksInTheSecondHalfOfALongMapIsMetThere) {
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, isa.X(), 60);
 }
 
-TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {
+TEST_F(OtherPlayersTest, OnlyPlayersOnTheSameMapAreVisible) {
     Join();
     FieldBot isa(server, Isa);
     isa.TakePortal(1);
@@ -227,7 +227,7 @@ TEST_F(OtherPlayersTest, OnlyThoseOnTheSameMapAreSeen) {
     EXPECT_TRUE(Seen(isa.cid));
 }
 
-TEST_F(OtherPlayersTest, TheirChangesShowAndNeverTouchTheOwnCharacter) {
+TEST_F(OtherPlayersTest, OtherPlayersChangesDontAffectTheOwnCharacter) {
     Join();
     const FieldBot isa(server, Isa);
     UntilBuilt(isa.cid);
@@ -257,7 +257,7 @@ TEST_F(OtherPlayersTest, TheirChangesShowAndNeverTouchTheOwnCharacter) {
     EXPECT_NEAR(PixelOf(*Seen(isa.cid)).x, 900, 1);
 }
 
-TEST_F(OtherPlayersTest, TheirLifeBarShowsHowTheyHeal) {
+TEST_F(OtherPlayersTest, HealthBarShowsOtherPlayersHealing) {
     Join();
     FieldBot isa(server, Isa);
     UntilBuilt(isa.cid);
@@ -286,7 +286,7 @@ TEST_F(OtherPlayersTest, TheirLifeBarShowsHowTheyHeal) {
     }
 }
 
-TEST_F(OtherPlayersTest, WhoReachesALevelAsHeLiesFelledHasItsLifeOnceHeRises) {
+TEST_F(OtherPlayersTest, LevelUpWhileDeadAppliesAfterRevival) {
     Join();
     FieldBot isa(server, Isa);
     UntilBuilt(isa.cid);
@@ -303,7 +303,7 @@ TEST_F(OtherPlayersTest, WhoReachesALevelAsHeLiesFelledHasItsLifeOnceHeRises) {
     EXPECT_EQ(std::pair(shown.HP(), shown.MaxHP()), std::pair(0, maxHp));
 }
 
-TEST_F(OtherPlayersTest, ANameIsNoMarkup) {
+TEST_F(OtherPlayersTest, NameIsShownWithoutMarkup) {
     Join();
     const FieldBot isa(server, {.name = "[b]Isa"});
     Wait(0.2);
@@ -312,14 +312,14 @@ TEST_F(OtherPlayersTest, ANameIsNoMarkup) {
     WaitFor("[b]Isa has revived the party.");
 }
 
-TEST_F(OtherPlayersTest, AnEndlessNameIsCut) {
+TEST_F(OtherPlayersTest, VeryLongNameIsCut) {
     Join();
     const FieldBot isa(server, {.name = std::string(30'000, 'W')});
     Wait(0.2);
     EXPECT_EQ(DataOf(isa.cid)->Name().size(), 40u);
 }
 
-TEST_F(OtherPlayersTest, TheServerRelaysNoStepsInAnothersName) {
+TEST_F(OtherPlayersTest, ServerRejectsMovesInAnotherPlayersName) {
     FieldBot isa(server, Isa), bo(server, {.name = "Bo"});
     const auto forged = std::make_shared<ByteArray>();
     forged->WriteInt(bo.cid);

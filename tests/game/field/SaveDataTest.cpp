@@ -34,7 +34,7 @@ protected:
           &monsterLists = Watch(Protocol::REQUEST_MONSTER_BOOK_LIST);
 };
 
-TEST_F(SaveDataTest, TheServerIsAskedOnlyForABookThatIsMissingOldOrDamaged) {
+TEST_F(SaveDataTest, BookIsRequestedOnlyIfMissingOldOrDamaged) {
     const auto expectAsked = [&](size_t pets, size_t monsters) {
         Reload();
         EXPECT_THAT(*Saves().petBookDic, ElementsAre(Pair(9001, 4)));
@@ -52,7 +52,7 @@ TEST_F(SaveDataTest, TheServerIsAskedOnlyForABookThatIsMissingOldOrDamaged) {
     EXPECT_EQ(ReadFile(FileOf("Monster")), monsters);
 }
 
-TEST_F(SaveDataTest, APetThatTheServerRefusesLeavesTheBookAgain) {
+TEST_F(SaveDataTest, PetRefusedByTheServerIsRemovedFromTheBook) {
     const auto& sent = Watch(Protocol::REQUEST_REGISTER_PET_BOOK);
     Saves().AddPetBookDic(9001, 9);
     Saves().AddPetBookDic(9002, 1);
@@ -65,7 +65,7 @@ TEST_F(SaveDataTest, APetThatTheServerRefusesLeavesTheBookAgain) {
     EXPECT_THAT(*Saves().petBookDic, ElementsAre(Key(9001), Key(9002)));
 }
 
-TEST_F(SaveDataTest, PetsOfAnotherDeviceAndThoseWhoseNewsWasLostAreInTheBookAfterTheNextSignIn) {
+TEST_F(SaveDataTest, MissedPetsAreInTheBookAfterTheNextSignIn) {
     OnServer([](::User& user) {
         user.account->Of<PetBook>().levels[9002] = 1;
         Belongings::Of(user).GivePet(user.world, 9003);
@@ -80,7 +80,7 @@ TEST_F(SaveDataTest, PetsOfAnotherDeviceAndThoseWhoseNewsWasLostAreInTheBookAfte
     EXPECT_THAT(*Saves().petBookDic, ElementsAre(Key(9001), Key(9002), Key(9003)));
 }
 
-TEST_F(SaveDataTest, ABookThatHasNotComeIsNotSaved) {
+TEST_F(SaveDataTest, BookIsntSavedBeforeItHasArrived) {
     std::filesystem::remove(FileOf("Pet"));
     Unanswered({Protocol::REQUEST_PET_BOOK_LIST});
     Reload();
@@ -93,7 +93,7 @@ TEST_F(SaveDataTest, ABookThatHasNotComeIsNotSaved) {
     EXPECT_NE(FileOf("Pet"), "");
 }
 
-TEST_F(SaveDataTest, ALateMonsterBookIsNotTheNextCharacters) {
+TEST_F(SaveDataTest, LateMonsterBookIsntUsedForAnotherCharacter) {
     Unanswered({Protocol::REQUEST_MONSTER_BOOK_LIST});
     Saves().LoadMonsterBookData(Own().CID + 1);
     Reload();
@@ -101,7 +101,7 @@ TEST_F(SaveDataTest, ALateMonsterBookIsNotTheNextCharacters) {
     EXPECT_THAT(*Saves().monsterBookDic, ElementsAre(Pair(5001, 2)));
 }
 
-TEST_F(SaveDataTest, MotionsAndChatComeBack) {
+TEST_F(SaveDataTest, MotionsAndChatAreRestored) {
     EXPECT_THAT(Saves().LoadSocialSlotIdList(), IsEmpty());
     EXPECT_FALSE(SaveDataManager::LoadChatList());
     const std::vector motions{1, 2, 3, 4, 5, 6};
@@ -127,6 +127,6 @@ TEST_F(SaveDataTest, MotionsAndChatComeBack) {
     }
 }
 
-TEST(SaveFileTest, ALoginNeverLeavesTheFolder) {
+TEST(SaveFileTest, LoginNameCantLeaveTheFolder) {
     EXPECT_EQ(SaveFile::NamePart("../a b/%é@x_y-1"), "..%2Fa%20b%2F%25%C3%A9@x_y-1");
 }

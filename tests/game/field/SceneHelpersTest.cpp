@@ -21,13 +21,13 @@ TEST_F(SceneHelpersTest, KindsOfMapBelongToScenes) {
     EXPECT_FALSE(IsField());
 }
 
-TEST_F(SceneHelpersTest, EveryDropPlaceButOneHasAName) {
+TEST_F(SceneHelpersTest, EveryDropPlaceExceptOneHasAName) {
     for (int place = 49999; place <= 50061; place++)
         EXPECT_EQ(GetSpecialDropMapText(place).empty(), place < 50000 || place == 50027 || place > 50060) << place;
     EXPECT_EQ(GetSpecialDropMapText(50050), Text(269806));
 }
 
-TEST_F(SceneHelpersTest, AnExitNamesTheWayBackAndRestoresHealth) {
+TEST_F(SceneHelpersTest, ExitContainsTheDestinationAndHealth) {
     Join();
     ProcessExitToField(Keys({{"1", 400.9f}, {"2", 784.f}, {"3", 102}, {"4", 23}, {"5", 0}}));
     EXPECT_EQ(Hub().requestMapData.mapData->Group, 2);

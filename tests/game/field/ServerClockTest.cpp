@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(ServerClockTest, RunsOnFromTheServersTimeWhateverTheGamesSpeed) {
+TEST_F(ServerClockTest, ServerTimeContinuesAtAnyGameSpeed) {
     SetServerDayTime(0, 9);
     EXPECT_EQ(ServerTime(), DateTime::Now());
     SetServerDayTime(1000, -5);
@@ -32,7 +32,7 @@ TEST_F(ServerClockTest, RunsOnFromTheServersTimeWhateverTheGamesSpeed) {
     EXPECT_EQ(ServerTime(), DateTime::Now());
 }
 
-TEST_F(ServerClockTest, OneRequestForAMapAtATime) {
+TEST_F(ServerClockTest, OnlyOneMapRequestAtATime) {
     auto& channel = Hub().channelInfo;
     channel.SetInfo(4, 2, 77);
     EXPECT_TRUE(channel.OnRequest());
@@ -49,7 +49,7 @@ TEST_F(ServerClockTest, OneRequestForAMapAtATime) {
     EXPECT_TRUE(channel.isWaitingMapLoad);
 }
 
-TEST_F(ServerClockTest, EachDayEndsOnceAndTheClientResetsWhatTheServerDoesNot) {
+TEST_F(ServerClockTest, EachDayEndsOnceAndTheClientResetsItsOwnCounts) {
     int days = 0;
     DayResetAction().Add(nullptr, [&] { days++; });
     Account().SetDailyMissionSubCnt(2);
@@ -85,7 +85,7 @@ TEST_F(ServerClockTest, EachDayEndsOnceAndTheClientResetsWhatTheServerDoesNot) {
     EXPECT_EQ(Account().DailyMissionSubCnt(), 1) << "a scene change cancels the reset";
 }
 
-TEST_F(ServerClockTest, DueJobsRunOneATickInTheirOrder) {
+TEST_F(ServerClockTest, DueJobsRunInOrderOnePerTick) {
     const auto add = [this](std::string name, int second, std::function<void()> more = [] {}) {
         const DateTime due = DateTime::Now().AddSeconds(second);
         Hub().AddCharacterTimerJob({name, due, [=, this] {
@@ -110,7 +110,7 @@ TEST_F(ServerClockTest, DueJobsRunOneATickInTheirOrder) {
 
 class PongTest : public FieldTest {};
 
-TEST_F(PongTest, EachLetsTheNextPingGo) {
+TEST_F(PongTest, EachReplyAllowsTheNextPing) {
     Join();
     const auto& pings = Watch(Protocol::REQUEST_PING);
     for (int second = 0; second < 100; second += 2) Step(2);
@@ -137,7 +137,7 @@ TEST_F(NewDayTest, MidnightOnTheServerResetsTheDaysCounts) {
     EXPECT_GT(Own().MultiDungeonTicket(), 0);
 }
 
-TEST_F(NewDayTest, AWaitingAttendanceIsShownAfterTheNextMapChangeOnly) {
+TEST_F(NewDayTest, PendingAttendanceIsShownOnlyAfterTheNextMapChange) {
     Join();
     const auto& after = GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete;
     const size_t others = after.Count();

@@ -43,7 +43,7 @@ struct GatheringTest : FieldTest {
     int completed = 0;
 };
 
-TEST_F(GatheringTest, EachKindHasItsPointToolAndYield) {
+TEST_F(GatheringTest, EachKindHasItsPointToolAndItems) {
     const struct {
         int kind, item;
         const char* picture;
@@ -70,7 +70,7 @@ TEST_F(GatheringTest, EachKindHasItsPointToolAndYield) {
     EXPECT_TRUE(Manager().PointOfKind(Mining)) << "the ore can be mined again";
 }
 
-TEST_F(GatheringTest, ThePadShowsHowUntilOneHasGathered) {
+TEST_F(GatheringTest, JoystickShowsAHintUntilTheFirstGathering) {
     const auto stand = [this](int kind) {
         const Vector3 at = Manager().PointOfKind(kind)->Object().Position();
         Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
@@ -84,7 +84,7 @@ TEST_F(GatheringTest, ThePadShowsHowUntilOneHasGathered) {
     EXPECT_FALSE(stand(Logging));
 }
 
-TEST_F(GatheringTest, AHitStopsItAndItsNoticeGoesOn) {
+TEST_F(GatheringTest, HitInterruptsGatheringAndANoticeContinuesIt) {
     const int key = Begin(Mining);
     Wait(1);
     Me().playerHealth->OnHit();
@@ -97,7 +97,7 @@ TEST_F(GatheringTest, AHitStopsItAndItsNoticeGoesOn) {
     EXPECT_FALSE(Manager().Point(key));
 }
 
-TEST_F(GatheringTest, AFullBagHasNoRoomForMore) {
+TEST_F(GatheringTest, FullBagPreventsGathering) {
     Own().inven_count = -100;
     const int key = Begin(Mining);
     WaitFor("no room");
@@ -108,7 +108,7 @@ TEST_F(GatheringTest, AFullBagHasNoRoomForMore) {
     EXPECT_TRUE(Me().playerMovement->canControl);
 }
 
-TEST_F(GatheringTest, TooEarlyAsksAgainAndARefusalEndsIt) {
+TEST_F(GatheringTest, EarlyRequestIsRepeatedAndARefusalEndsGathering) {
     const int before = Has(Ore);
     ChangeAnswer(Protocol::REQUEST_COMPLETE_COLLECT, [asked = 0](auto&, auto&, GSObject& reply) mutable {
         if (asked++ > 0) throw Refused{ResultCode::IMPOSSIBLE};
@@ -124,7 +124,7 @@ TEST_F(GatheringTest, TooEarlyAsksAgainAndARefusalEndsIt) {
     EXPECT_TRUE(Me().playerMovement->canControl);
 }
 
-TEST_F(GatheringTest, WhatAnotherTakesIsGone) {
+TEST_F(GatheringTest, PointUsedByAnotherPlayerDisappears) {
     FieldBot isa(server, {.name = "Isa", .map = 102});
     Wait(1);
     const int key = Manager().PointOfKind(Mining)->EventNo;
@@ -141,7 +141,7 @@ TEST_F(GatheringTest, WhatAnotherTakesIsGone) {
     EXPECT_EQ(cancelled, std::vector{ERROR});
 }
 
-TEST_F(GatheringTest, OthersAreSeenToFightMeanwhile) {
+TEST_F(GatheringTest, OtherPlayersAttacksAreVisibleMeanwhile) {
     FieldBot isa(server, {.name = "Isa", .map = 102});
     Wait(1);
     Begin(Mining);
@@ -183,7 +183,7 @@ struct BehemothTest : FieldTest {
     }
 };
 
-TEST_F(BehemothTest, OtherHolesHaveOnlyWater) {
+TEST_F(BehemothTest, OtherSpringsContainOnlyWater) {
     constexpr int springKind = 10, water = 4014;
     Arrive();
     Drill(GatheringManager::Instance()->PointOfKind(springKind)->EventNo);
@@ -193,7 +193,7 @@ TEST_F(BehemothTest, OtherHolesHaveOnlyWater) {
     EXPECT_EQ(Own().MapIndex, Woods);
 }
 
-TEST_F(BehemothTest, TimeLeadsBack) {
+TEST_F(BehemothTest, TimeLimitLeadsBack) {
     Enter("gather-mouth");
     EXPECT_FALSE(GatheringManager::Instance()->IsDuringBehemothEffect || GatheringManager::Instance()->isGathering);
     WaitUntilGone("A mighty foe");
@@ -210,7 +210,7 @@ TEST_F(BehemothTest, TimeLeadsBack) {
     EXPECT_FALSE(Sees("Leave this field?"));
 }
 
-TEST_F(BehemothTest, SoDoesTheWayOut) {
+TEST_F(BehemothTest, ExitLeadsBack) {
     Enter();
     Tap("Turn");
     Wait(1);
@@ -223,7 +223,7 @@ TEST_F(BehemothTest, SoDoesTheWayOut) {
     ExpectBackAlive();
 }
 
-TEST_F(BehemothTest, TheDeadComeBackAlive) {
+TEST_F(BehemothTest, DeadPlayerReturnsAlive) {
     Enter();
     OnServer([](::User& user) { PlayedBy(user).hp = 0; });
     Me().playerHealth->StartPlayDeath();
@@ -232,7 +232,7 @@ TEST_F(BehemothTest, TheDeadComeBackAlive) {
     EXPECT_GT(Own().HP, 0);
 }
 
-TEST_F(BehemothTest, AnotherGoesInAndIsGone) {
+TEST_F(BehemothTest, AnotherPlayerEntersAndDisappears) {
     const int mouth = Arrive();
     FieldBot isa(server, {.name = "Isa", .level = 30, .map = Woods});
     Wait(1);
@@ -290,7 +290,7 @@ struct FishingTest : FieldTest {
     const std::vector<std::shared_ptr<GSObject>>* cancels;
 };
 
-TEST_F(FishingTest, GoesOnUntilTheBaitIsGone) {
+TEST_F(FishingTest, ContinuesUntilTheBaitIsUsedUp) {
     Wait(1.5);
     Picture("gather-fishing", {"Notice"});
     Wait(10);
@@ -300,7 +300,7 @@ TEST_F(FishingTest, GoesOnUntilTheBaitIsGone) {
     EXPECT_FALSE(Sees("Fishing with jelly..."));
 }
 
-TEST_F(FishingTest, ACatchThatIsStillOnItsWayTakesNoTap) {
+TEST_F(FishingTest, PendingCatchDoesntBlockTaps) {
     ChangeAnswer(Protocol::REQUEST_FISHING_END, [](auto&&...) { throw NoAnswer{}; });
     const auto& caught = Watch(Protocol::REQUEST_FISHING_END);
     for (int i = 0; i < 40 && caught.empty(); i++) Wait(0.25);
@@ -321,7 +321,7 @@ TEST_F(FishingTest, EndsWhenThePlayerWalksOff) {
     EXPECT_EQ(Has(4011), 0);
 }
 
-TEST_F(FishingTest, AnotherFishesBeside) {
+TEST_F(FishingTest, AnotherPlayerCanFishNextToTheHero) {
     FieldBot isa(server, {.name = "Isa", .map = 104, .x = 1100, .y = 1200, .items = {{4001, 1}}});
     Wait(0.5);
     const auto fishes = [&] { return GatheringManager::Instance()->CheckPlayerGathering(Seen(isa.cid), false); };
@@ -335,7 +335,7 @@ TEST_F(FishingTest, AnotherFishesBeside) {
     EXPECT_TRUE(GatheringManager::Instance()->isGathering);
 }
 
-TEST(PointPlacementTest, KeepsOffPortalsRopesAndWalls) {
+TEST(PointPlacementTest, AvoidsPortalsRopesAndWalls) {
     ATRGrid tiles(40, 10);
     for (int x = 4; x < 40; x++) tiles.Set(x, 5, static_cast<int>(TILEATR::HighLand));
     tiles.Set(20, 2, static_cast<int>(TILEATR::Rope));

@@ -5,7 +5,7 @@
 
 using AnchorTest = Playing<SampleWorld>;
 
-TEST_F(AnchorTest, WhatIsPinnedReturnsToItsAnchorWhenTheScreenChanges) {
+TEST_F(AnchorTest, WidgetsReturnToTheirAnchorAfterAScreenChange) {
     UseScreen(1280, 720);
     const auto made = SpriteStage::Make(R"({"at": [0, 0, 4], "MovePosToAnchor": {"offset": [15, 0, 9]},
         "MyUIAnchorPosBlender": {"toAnchor": "BottomRight", "toOffset": [0, 30]}})");

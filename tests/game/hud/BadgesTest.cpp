@@ -6,7 +6,7 @@
 using enum E_SHORTCUT_ORDER_TYPE;
 using BadgesTest = SampleWorld;
 
-TEST_F(BadgesTest, ABadgeShowsWhileAnyOfItsTypesIsRaised) {
+TEST_F(BadgesTest, BadgeShowsWhileAnyOfItsTypesIsSet) {
     InducingObject::StartInducing(PET);
     const auto object = SceneObject::Create("Badge");
     const auto badge = object->Add<InducingObject>();
@@ -24,7 +24,7 @@ TEST_F(BadgesTest, ABadgeShowsWhileAnyOfItsTypesIsRaised) {
     EXPECT_FALSE(object->ActiveSelf());
 }
 
-TEST_F(BadgesTest, AnyKindOfMailKeepsItsBadgeOn) {
+TEST_F(BadgesTest, AnyKindOfMailKeepsTheBadgeOn) {
     for (const int bits : {0b001, 0b000, 0b010, 0b100, 1 << 9}) {
         ContentsAlarm::ApplyAlarms(ServerAlarmType::All, bits);
         EXPECT_EQ(InducingObject::IsNowInducing(MAIL), (bits & 0b111) != 0) << bits;
@@ -33,7 +33,7 @@ TEST_F(BadgesTest, AnyKindOfMailKeepsItsBadgeOn) {
     EXPECT_FALSE(InducingObject::IsNowInducing(MAIL));
 }
 
-TEST_F(BadgesTest, AnotherCharacterDropsListenersButNotTheFriendBadge) {
+TEST_F(BadgesTest, ChangingCharactersRemovesListenersButKeepsTheFriendBadge) {
     int heard = 0;
     ContentsAlarm::Listeners(AlarmContentsType::FRIEND_REQUEST).Add(nullptr, [&](bool) { heard++; });
     ContentsAlarm::ApplyAlarms(ServerAlarmType::All, 0b10001);

@@ -9,7 +9,7 @@ using DisplayTest = HudWorld;
 
 TEST_F(DisplayTest, EachSceneShowsItsWidgets) {
     const std::tuple<const GameScene*, bool, bool, bool> cases[] = {
-        // Whether the pad, the rotate button and the shortcuts are visible.
+        // Whether the joystick, the rotate button and the shortcuts are visible.
         {GameScene::Lobby, false, false, false}, {GameScene::Field, true, true, true},
         {GameScene::PVP, true, false, false},    {GameScene::LocalDungeon, true, true, false},
         {GameScene::Login, false, false, false}, {GameScene::House, false, false, false}, // the house isn't loaded
@@ -21,7 +21,7 @@ TEST_F(DisplayTest, EachSceneShowsItsWidgets) {
     }
 }
 
-TEST_F(DisplayTest, AFullWindowHidesItUntilItCloses) {
+TEST_F(DisplayTest, FullScreenWindowHidesTheHud) {
     const auto& windowShows = OrvaneUIManager::Instance()->OnWindowUIShowingStateChanged;
     windowShows(true);
     Hud().UpdateSceneDependentUIs(GameScene::Field);
@@ -30,7 +30,7 @@ TEST_F(DisplayTest, AFullWindowHidesItUntilItCloses) {
     EXPECT_TRUE(CanTap("Jump"));
 }
 
-TEST_F(DisplayTest, ItFollowsTheScreenAndTurnsBackWhenItIsTornDown) {
+TEST_F(DisplayTest, HudFollowsTheScreenAndRestoresItsOrientation) {
     UseScreen(2340, 1080);
     Wait(1);
     EXPECT_GT(Hud().GetAnchorPos(HudAnchor::LowerRight).x, 854 / 2 / 7.5f + 5);
@@ -47,7 +47,7 @@ TEST_F(DisplayTest, ItFollowsTheScreenAndTurnsBackWhenItIsTornDown) {
     EXPECT_FALSE(Hud().isBFUIValid || Hud().ScreenUI);
 }
 
-TEST_F(DisplayTest, ARebuildLeavesNothingOfTheOldOne) {
+TEST_F(DisplayTest, RebuildLeavesNoOldObjects) {
     const size_t objects = Hud().Object().Tree(true).size();
     const size_t listeners = DayResetAction().Count();
     Build();
@@ -56,7 +56,7 @@ TEST_F(DisplayTest, ARebuildLeavesNothingOfTheOldOne) {
     EXPECT_TRUE(CanTap("Jump"));
 }
 
-TEST_F(DisplayTest, TheShopsBadgeShowsOnTheFirstOfAMonth) {
+TEST_F(DisplayTest, ShopBadgeAppearsOnTheFirstOfAMonth) {
     for (const auto& [days, shows] : {std::pair{21, true}, {22, false}}) { // 21 and 22 days after the 10th of June
         Clock::Hold(Clock::HeldDate + days * 86400000LL, 0);
         DayResetAction()();

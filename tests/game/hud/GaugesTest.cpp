@@ -44,7 +44,7 @@ TEST_F(GaugesTest, FollowTheOwnCharacter) {
     Picture("hud_portrait");
 }
 
-TEST_F(GaugesTest, ExperienceShowsWithinItsLevel) {
+TEST_F(GaugesTest, ExperienceIsShownWithinTheLevel) {
     Join({.level = 5}); // needs 500 to 750 experience
     for (const auto& [exp, text] : {std::pair{600, "40.00%"}, {500, "0.00%"}, {900, "100.00%"}, {100, "0.00%"}}) {
         Own().SetEXP(exp);

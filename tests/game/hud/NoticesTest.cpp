@@ -51,7 +51,7 @@ protected:
     static size_t SlotsShown() { return Notices().Object().GetAllInChildren<CommonSlot>().size(); }
 };
 
-TEST_F(NoticeBoxesTest, ALineSendsTheLastOneOnItsWay) {
+TEST_F(NoticeBoxesTest, NewLineReplacesTheLastOne) {
     Notices().ShowQuestCounter("Slimes", 0, 5);
     Notices().ShowQuestCounter("Slimes", 5, 5);
     EXPECT_FALSE(Sees("Slimes"));
@@ -66,7 +66,7 @@ TEST_F(NoticeBoxesTest, ALineSendsTheLastOneOnItsWay) {
     EXPECT_EQ(Notices().notification_Upper->Object().ChildCount(), 2); // line objects are reused
 }
 
-TEST_F(NoticeBoxesTest, TurningOffDropsAllButForcedLines) {
+TEST_F(NoticeBoxesTest, TurningOffDropsAllLinesExceptForcedOnes) {
     const auto addMore = [this] {
         Notices().AddNotification({NotificationType::NONE, 0, 5, "Late", "", Note("late")});
     };
@@ -89,7 +89,7 @@ TEST_F(NoticeBoxesTest, TurningOffDropsAllButForcedLines) {
     EXPECT_FALSE(Sees("Dropped") || Sees("Late"));
 }
 
-TEST_F(NoticeBoxesTest, AnAfterWorkMayQuitItsBoxAndFillItAgain) {
+TEST_F(NoticeBoxesTest, CallbackCanCloseAndRefillItsBox) {
     Notices().AddNotification({NotificationType::NONE, 0, 0.1f, "One", "", [this] {
         Notices().notification_Middle->QuitShowingCoroutine();
         for (const char* each : {"two", "three"})
@@ -101,7 +101,7 @@ TEST_F(NoticeBoxesTest, AnAfterWorkMayQuitItsBoxAndFillItAgain) {
     EXPECT_THAT(done, ElementsAre("two", "three"));
 }
 
-TEST_F(NoticeBoxesTest, GainsComeInPagesOfEight) {
+TEST_F(NoticeBoxesTest, ItemsAreShownInPagesOfEight) {
     for (int i = 0; i < 9; i++) Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, 3001, 1));
     Notices().ShowItemNotification("", Note("mail"), 3);
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 5), "Gold", Note("gold"), 3);
@@ -120,7 +120,7 @@ TEST_F(NoticeBoxesTest, GainsComeInPagesOfEight) {
     EXPECT_EQ(SlotsShown(), 1u);
 }
 
-TEST_F(NoticeBoxesTest, TheServersMessagesWaitForTheDisplay) {
+TEST_F(NoticeBoxesTest, ServerMessagesWaitForTheHud) {
     GSObject drop, message;
     drop.PutInt("1", 7);
     drop.PutString("2", "Isa");
@@ -141,7 +141,7 @@ TEST_F(NoticeBoxesTest, TheServersMessagesWaitForTheDisplay) {
     Tap("OK");
 }
 
-TEST_F(NoticeBoxesTest, TheAttendanceRewardShowsOnce) {
+TEST_F(NoticeBoxesTest, AttendanceRewardIsShownOnce) {
     AccountDataManager::Instance()->AttendanceRewardID = 2;
     Notices().AttendanceNotification();
     Notices().AttendanceNotification();
@@ -152,7 +152,7 @@ struct NoticesTest : FieldTest {
     NoticesTest() { picturesShowNotices = true; }
 };
 
-TEST_F(NoticesTest, NewsWaitUntilALessonHasSpoken) {
+TEST_F(NoticesTest, NewsWaitsForTutorialTexts) {
     Join();
     Wait(5); // the place's name is shown first
     Tutorial()->TutorialUI()->ActivateInfoMsg(true, "Here is the menu.");
@@ -166,7 +166,7 @@ TEST_F(NoticesTest, NewsWaitUntilALessonHasSpoken) {
     WaitFor("festival");
 }
 
-TEST_F(NoticesTest, WhatHappenedWhileThePhoneSleptIsReadAfterwards) {
+TEST_F(NoticesTest, NoticesFromWhileThePhoneSleptAreShownAfterwards) {
     Join();
     Wait(5);
     PartyMsgBar::Show(3, "You have been removed from the party.");
@@ -185,7 +185,7 @@ TEST_F(NoticesTest, WhatHappenedWhileThePhoneSleptIsReadAfterwards) {
     EXPECT_EQ(WhyNot("YesButton"), "");
 }
 
-TEST_F(NoticesTest, ALongLineLeavesTheQuestsFree) {
+TEST_F(NoticesTest, LongLineDoesntCoverTheQuests) {
     Join();
     Wait(5);
     Notices().ShowSystemMessageNotify(
@@ -198,7 +198,7 @@ TEST_F(NoticesTest, ALongLineLeavesTheQuestsFree) {
               quest->m_btnMain->m_btnButton->Object().Get<BoxCollider>()->WorldRect().Right());
 }
 
-TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
+TEST_F(NoticesTest, MapNameAndReceivedItemsAreShown) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     WaitFor("Safe zone");
     Wait(0.6);
@@ -250,7 +250,7 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
         << "the notice doesn't cover the small chat";
 }
 
-TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
+TEST_F(NoticesTest, NewsWaitsForWindowsAndRepliesDontCoverThem) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     WaitFor("Safe zone");
     Tap("Mail"); // while the place's name is shown
@@ -310,7 +310,7 @@ TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
     }
 }
 
-TEST_F(NoticesTest, TheUprightChatHoldsNothingUp) {
+TEST_F(NoticesTest, PortraitChatDoesntDelayNotices) {
     Join({.x = 1200, .y = 784});
     UseScreen(720, 1280);
     Tap("Turn");
@@ -330,7 +330,7 @@ TEST_F(NoticesTest, TheUprightChatHoldsNothingUp) {
     EXPECT_EQ(Read("Row1"), "Attack 40 46");
 }
 
-TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
+TEST_F(NoticesTest, OnlyBetterEquipmentIsOffered) {
     Join({.job = 7, .level = 6}); // a temple knight with sword 1001; he can also use knights' items
     Wait(5);                      // the place's name is shown first
     const std::tuple<const NotificationType*, int, const char*> cases[] = {
@@ -357,7 +357,7 @@ TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
     }
 }
 
-TEST_F(NoticesTest, ANewPetsCardWaitsAsLongAsItMustAndAnItemsDoesnt) {
+TEST_F(NoticesTest, NewPetNoticeWaitsLongerThanAnItemNotice) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     Wait(5); // the place's name is shown first
     const auto find = [&](const std::shared_ptr<GSObject>& gain) {
@@ -383,7 +383,7 @@ TEST_F(NoticesTest, ANewPetsCardWaitsAsLongAsItMustAndAnItemsDoesnt) {
     WaitFor("Pip");
 }
 
-TEST_F(NoticesTest, ANewLevelHasAllTheTimeOfTheFirst) {
+TEST_F(NoticesTest, SecondLevelUpIsShownForTheFullTime) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     Wait(5);
     const auto rise = [](int level) { CharacterManager::Instance()->CharacterLevelUp(Own().CID, level, 1000, 0); };
@@ -405,7 +405,7 @@ TEST_F(NoticesTest, ANewLevelHasAllTheTimeOfTheFirst) {
     EXPECT_TRUE(staysFor(5));
 }
 
-TEST_F(NoticesTest, AGoalsButtonIsTouchedBesideWhatIsNew) {
+TEST_F(NoticesTest, QuestButtonCanBeTappedNextToNotices) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     Wait(5);
     Own().CharQuestInfo.FulfillQuest(eQuestPositionType::MAIN);
@@ -434,7 +434,7 @@ TEST_F(NoticesTest, AGoalsButtonIsTouchedBesideWhatIsNew) {
     Picture("notice_goal_server");
 }
 
-TEST_F(NoticesTest, ANewLevelWaitsForWindows) {
+TEST_F(NoticesTest, LevelUpNoticeWaitsForWindows) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     WaitFor("Safe zone");
     Tap("Mail");
@@ -444,7 +444,7 @@ TEST_F(NoticesTest, ANewLevelWaitsForWindows) {
     Back();
     Wait(4); // the place's name is shown first
     WaitFor("Level up!");
-    OrvaneUIManager::YesNoPopup("Do you want to leave?"); // a question that opens automatically
+    OrvaneUIManager::YesNoPopup("Do you want to leave?"); // a confirmation popup that opens automatically
     Wait(6);
     EXPECT_FALSE(Sees("Level up!"));
     Tap("Cancel");
@@ -453,20 +453,20 @@ TEST_F(NoticesTest, ANewLevelWaitsForWindows) {
     Picture("notice_level_up_after_window");
 }
 
-TEST_F(NoticesTest, ALevelsCardThatWasReadDoesntComeBack) {
+TEST_F(NoticesTest, ReadLevelUpNoticeDoesntReappear) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     Wait(5);
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 7, 1000, 0);
     WaitFor("Level up!");
     Wait(3);
-    OrvaneUIManager::YesNoPopup("Join our party?"); // a question that opens automatically
+    OrvaneUIManager::YesNoPopup("Join our party?"); // a confirmation popup that opens automatically
     Wait(1);
     Tap("Cancel");
     Wait(1);
     EXPECT_FALSE(Sees("Level up!") || OrvaneUIManager::CheckUIControl(UIControlType::LEVELUP_POPUP));
 }
 
-TEST_F(NoticesTest, NothingShowsOnTheLoadingPage) {
+TEST_F(NoticesTest, NoNoticesOnTheLoadingScreen) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     WaitFor("Safe zone");
     const auto world = GameSettingsManager::Instance();
@@ -487,7 +487,7 @@ TEST_F(NoticesTest, NothingShowsOnTheLoadingPage) {
     WaitFor("Safe zone");
 }
 
-TEST_F(NoticesTest, NewsOutlastAPortalAndFollowTheNewPlacesName) {
+TEST_F(NoticesTest, NewsSurvivesAPortalAndFollowsTheNewMapsName) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});
     WaitFor("Safe zone");
     Notices().AddNotification({NotificationType::NONE, 0, 2, "Books are open", "to you"});
@@ -508,7 +508,7 @@ TEST_F(NoticesTest, NewsOutlastAPortalAndFollowTheNewPlacesName) {
     WaitFor("Quest reward");
 }
 
-TEST_F(NoticesTest, APlacesNameThatWaitsEndsWithThePlace) {
+TEST_F(NoticesTest, PendingMapNameIsDroppedOnLeavingTheMap) {
     std::optional<NoticeTurn> other(NoticeTurn::Question);
     Hero hero{.x = 1200, .y = 784};
     hero.more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); };
@@ -525,7 +525,7 @@ TEST_F(NoticesTest, APlacesNameThatWaitsEndsWithThePlace) {
     WaitUntilGone("Books are open");
 }
 
-TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
+TEST_F(NoticesTest, LevelUpNoticeShowsTheNewStats) {
     Join({.level = 5, .x = 1200, .y = 784});
     Wait(4);
     const auto notice = As<LevelUpNotificationUI>(OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP));
@@ -558,7 +558,7 @@ TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION));
 }
 
-TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
+TEST_F(NoticesTest, BattlePowerCountsUpToItsNewValue) {
     Join({.level = 5, .x = 1200, .y = 784});
     BattlePowerMsgbar& bar = *BattleFieldUI::Instance()->m_BattlePowerMsgBar;
     CharacterBattlePower& power = CharacterManager::Instance()->MyStats()->RealStat().m_BattlePower;

@@ -25,7 +25,7 @@ protected:
     static float Height(const Ref<CustomTextMesh>& row) { return row->Object().Position().y; }
 };
 
-TEST_F(PlatesTest, TellWhoEachPlayerIs) {
+TEST_F(PlatesTest, IdentifyEachPlayer) {
     Join({.level = 9, .x = 1200, .y = 784});
     FieldBot isa(server, {.name = "Isa", .job = 3, .gender = 2, .level = 7, .x = 1400, .y = 784});
     Wait(5);
@@ -103,7 +103,7 @@ protected:
     std::vector<std::unique_ptr<FieldBot>> others;
 };
 
-TEST_F(CrowdTest, NamesDoNotOverlapAndStayNearTheirOwners) {
+TEST_F(CrowdTest, NamesDontOverlapAndStayNearTheirOwners) {
     Gather(10, 20);
     Picture("plates_crowd"); // also reports overlapping texts
     for (const char* each : {"Arin", "Isa", "Corin", "Maribelle"}) EXPECT_TRUE(Sees(each)) << each;
@@ -115,7 +115,7 @@ TEST_F(CrowdTest, NamesDoNotOverlapAndStayNearTheirOwners) {
     Picture("plates_pair");
 }
 
-TEST_F(CrowdTest, TwoWhoStandOnOneSpotBothKeepTheirNames) {
+TEST_F(CrowdTest, TwoPlayersOnTheSameSpotBothKeepTheirNames) {
     Gather(10, 20);
     others.pop_back();
     others[1]->StandAt(others[0]->X(), others[0]->y);
@@ -130,7 +130,7 @@ TEST_F(CrowdTest, TwoWhoStandOnOneSpotBothKeepTheirNames) {
     for (const char* each : {"Isa", "Corin"}) EXPECT_TRUE(Sees(each)) << each;
 }
 
-TEST_F(CrowdTest, BeforeATownspersonEachNameStandsOverItsOwner) {
+TEST_F(CrowdTest, InFrontOfAnNpcEachNameIsAboveItsOwner) {
     const auto& people = NPCManager::Instance()->GetNpcControlList();
     const auto mira = std::ranges::find(people, "Mira the Grocer", [](const auto& each) { return each->npcName; });
     Gather((*mira)->Object().Position().x - 0.5f, 45);
@@ -143,7 +143,7 @@ TEST_F(CrowdTest, BeforeATownspersonEachNameStandsOverItsOwner) {
     }
 }
 
-TEST_F(CrowdTest, AFriendBetweenTwoTownspeopleShowsHisNameAndLife) {
+TEST_F(CrowdTest, FriendBetweenTwoNpcsShowsNameAndHealth) {
     const auto& people = NPCManager::Instance()->GetNpcControlList();
     const auto mira = std::ranges::find(people, "Mira the Grocer", [](const auto& each) { return each->npcName; });
     const Vector3 at = (*mira)->Object().Position();
@@ -159,7 +159,7 @@ TEST_F(CrowdTest, AFriendBetweenTwoTownspeopleShowsHisNameAndLife) {
     }
 }
 
-TEST_F(PlatesTest, NamesMakeWayForThoseOfTheTownspeopleByNoMoreThanTwoLines) {
+TEST_F(PlatesTest, NamesMoveAtMostTwoLinesForNpcs) {
     Join({.level = 20});
     Wait(5); // the map's name is shown first
     const auto height = [] { return Height(PlateOf(Me()).charcterName) - Me().Object().Position().y; };
@@ -181,7 +181,7 @@ TEST_F(PlatesTest, NamesMakeWayForThoseOfTheTownspeopleByNoMoreThanTwoLines) {
     }
 }
 
-TEST_F(PlatesTest, LowLifeWarnsOnceForEachFall) {
+TEST_F(PlatesTest, LowHealthWarnsOncePerDrop) {
     Join();
     PlayerHealth& health = *Me().playerHealth;
     health.SetMaxHP(100);
@@ -194,7 +194,7 @@ TEST_F(PlatesTest, LowLifeWarnsOnceForEachFall) {
     }
 }
 
-TEST_F(PlatesTest, AnNpcHasOnePlateThatFitsItsName) {
+TEST_F(PlatesTest, NpcHasOnePlateThatFitsItsName) {
     Join();
     const auto holder = SceneObject::Create("Npc")->Add<CharacterUI>();
     holder->Init("Bo", eNPCEventType::STORAGE, Faction::NPC, "coin");
@@ -207,7 +207,7 @@ TEST_F(PlatesTest, AnNpcHasOnePlateThatFitsItsName) {
     EXPECT_FALSE(plate->typeIcon->Object().ActiveSelf());
 }
 
-TEST(PlateRulesTest, OnlyTheTenBestGuildsShine) {
+TEST(PlateRulesTest, OnlyTheTenBestGuildsHaveAnEffect) {
     for (const auto& [rank, grade] : {std::pair{1, "1"}, {3, "3"}, {4, "10"}, {10, "10"}})
         EXPECT_EQ(FieldPlayerUI::GuildEffectOf(rank), std::string("UI_FX_Guild_Icon_Grade") + grade);
     for (const int rank : {0, 11, -1, -128}) EXPECT_EQ(FieldPlayerUI::GuildEffectOf(rank), "");

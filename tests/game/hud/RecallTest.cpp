@@ -9,7 +9,7 @@ protected:
     }
 };
 
-TEST_F(RecallTest, TheFirstReturnIsFreeAndTheNextCostsGold) {
+TEST_F(RecallTest, FirstReturnIsFreeAndTheNextCostsGold) {
     Join({.map = 102, .gold = 150});
     Return();
     UntilPlaying(101);
@@ -35,7 +35,7 @@ TEST_F(RecallTest, TheFirstReturnIsFreeAndTheNextCostsGold) {
     EXPECT_EQ(Own().Gold(), 150);
 }
 
-TEST_F(RecallTest, ARefusalLeavesNoRequestOpen) {
+TEST_F(RecallTest, RefusalLeavesNoOpenRequest) {
     Join({.map = 102});
     OnServer([](::User& user) {
         user.world.answers[Protocol::REQUEST_RETURN_TOWN] = [](auto&, auto&, auto&) {

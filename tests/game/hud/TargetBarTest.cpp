@@ -11,7 +11,7 @@ protected:
     }
 };
 
-TEST_F(TargetBarTest, FollowsOwnHitsButGivesWayToABoss) {
+TEST_F(TargetBarTest, ShowsThePlayersTargetUnlessABossIsThere) {
     Join({.level = 20, .map = meadow});
     ASSERT_TRUE(Reaches(slime, PATROL, 5));
     SetLife(slime, 1244);

@@ -40,7 +40,7 @@ protected:
     }
 };
 
-TEST_F(BuffIconsTest, APurchaseOutlastsTheJoinsBuffOfItsGroup) {
+TEST_F(BuffIconsTest, PurchasedBuffOutlastsAnotherOfItsGroup) {
     Join({.level = 5, .x = 1200, .y = 784});
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     ByteArray joined;

@@ -82,7 +82,7 @@ TEST_F(UpperMenuTest, EveryButtonLeavesTheGameUsable) {
     }
 }
 
-TEST_F(UpperMenuTest, TheMarketTellsWhyItIsClosedButNotToTheDying) {
+TEST_F(UpperMenuTest, MarketExplainsWhyItIsClosedUnlessTheHeroIsDying) {
     Join({.map = 102});
     Me().CharacterState().isDying = true;
     Menu().BtnEventProcess(Button::Exchange);
@@ -106,7 +106,7 @@ TEST_F(UpperMenuTest, TheMarketTellsWhyItIsClosedButNotToTheDying) {
     WaitFor("Leave this field?");
 }
 
-TEST_F(UpperMenuTest, TheStatePanelFollowsTheOwnCharacter) {
+TEST_F(UpperMenuTest, StatePanelShowsTheOwnCharacter) {
     Join({.job = 3, .level = 5}); // level 5 is from 500 to 750 experience
     const auto hud = BattleFieldUI::Instance();
     const auto panel = BattleFieldUI::InstantiateObject<CharacterStateUI>("CharacterStateUI", hud->containerInst);
@@ -125,7 +125,7 @@ TEST_F(UpperMenuTest, TheStatePanelFollowsTheOwnCharacter) {
     EXPECT_EQ(Read("xpTMesh"), "EXP 40.00%");
 }
 
-TEST(NewIconTest, AParentIsNewWhileAnyChildIs) {
+TEST(NewIconTest, ParentIsNewWhileAnyChildIs) {
     NewIcon parent(E_SHORTCUT_ORDER_TYPE::NONE);
     parent.SetParent(true);
     parent.SetParent(true);

@@ -55,7 +55,7 @@ protected:
     }
 };
 
-TEST_F(UprightTest, TargetNoticeAndHeroHavePlacesOfTheirOwn) {
+TEST_F(UprightTest, TargetNoticeAndHeroDontOverlap) {
     JoinUpright(102, 700);
     Hold("Attack", 0.5);
     const auto notices = NotificationUI::OfField();
@@ -73,7 +73,7 @@ TEST_F(UprightTest, TargetNoticeAndHeroHavePlacesOfTheirOwn) {
 }
 
 /// In landscape and in portrait mode.
-TEST_F(UprightTest, ANewLevelsCardLeavesTargetAndComboFree) {
+TEST_F(UprightTest, LevelUpNoticeDoesntCoverTargetAndCombo) {
     Join({.level = 10, .map = 102});
     Wait(5);
     for (const bool upright : {false, true}) {
@@ -100,14 +100,14 @@ TEST_F(UprightTest, ANewLevelsCardLeavesTargetAndComboFree) {
     }
 }
 
-TEST_F(UprightTest, OnATabletTheChatLeavesTheSkillsFree) {
+TEST_F(UprightTest, OnATabletTheChatDoesntCoverTheSkills) {
     JoinUpright(101, 1200);
     UseScreen(720, 960);
     Wait(0.5);
     for (const char* each : {"Skill1", "Skill2", "Pet1", "PadArea"}) EXPECT_EQ(WhyNot(each), "") << each;
 }
 
-TEST_F(UprightTest, OnEachScreenTheHeroStandsAboveTheChat) {
+TEST_F(UprightTest, HeroIsAboveTheChatOnEveryScreen) {
     JoinUpright(102, 700);
     const auto heightIn = [](const Kit2dCamera& camera, float y) { // relative height on the screen, 0 to 1
         return (y - camera.Object().Position().y) / camera.ScreenExtents().height + 0.5f;
@@ -126,7 +126,7 @@ TEST_F(UprightTest, OnEachScreenTheHeroStandsAboveTheChat) {
     }
 }
 
-TEST_F(UprightTest, APartyLeavesRoomForTheOthers) {
+TEST_F(UprightTest, PartyBarLeavesRoomForOtherWidgets) {
     constexpr int woods = 103;
     Join({.level = 30, .map = woods, .x = 700});
     const auto parties = PartyManager::Instance();
@@ -166,7 +166,7 @@ TEST_F(UprightTest, APartyLeavesRoomForTheOthers) {
     Picture("upright-party-and-boss");
 }
 
-TEST_F(UprightTest, QuestsKeepOffThePadBelowAnOpenMinimap) {
+TEST_F(UprightTest, QuestsDontCoverTheJoystickBelowAnOpenMinimap) {
     Join(Veteran());
     Wait(5);
     for (const auto& [place, id] : {std::pair(eQuestPositionType::SUB_1, 8051), {eQuestPositionType::SUB_2, 8101}})
@@ -188,7 +188,7 @@ TEST_F(UprightTest, QuestsKeepOffThePadBelowAnOpenMinimap) {
     EXPECT_GE(Sight::TouchArea(*second).y, areaOf("PadArea").Top());
 }
 
-TEST_F(UprightTest, WhoOpensAWindowAtAPortalDoesNotSeeItsName) {
+TEST_F(UprightTest, WindowOpenedAtAPortalDoesntShowThePortalsName) {
     Join({.level = 30, .map = 103, .x = 700});
     Tap("Bag");
     Wait(1.5);
@@ -197,7 +197,7 @@ TEST_F(UprightTest, WhoOpensAWindowAtAPortalDoesNotSeeItsName) {
         EXPECT_EQ(Layers::NameOf(portal->portalText->Object().layer), "NOT_IN_CLOSE_UPS");
 }
 
-TEST_F(UprightTest, AnOpenWindowUnfoldsWithTheScreen) {
+TEST_F(UprightTest, ClosingTheChatRestoresAnOpenWindowsView) {
     JoinUpright(101, 1200);
     Tap("Bag");
     Wait(1.5);
@@ -222,7 +222,7 @@ TEST_F(UprightTest, AnOpenWindowUnfoldsWithTheScreen) {
     EXPECT_NEAR(seen().second, before.second, 0.01);
 }
 
-TEST_F(UprightTest, TheLoadingScreenCanBeRead) {
+TEST_F(UprightTest, LoadingScreenIsReadable) {
     JoinUpright(101, 1200);
     const auto page = GameSceneManager::Instance()->mapLoadingPageScreen;
     page->Show(true);

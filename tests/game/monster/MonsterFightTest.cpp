@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(MonsterFightTest, AnAggressiveMonsterComesCastsStrikesAndGivesUp) {
+TEST_F(MonsterFightTest, AggressiveMonsterApproachesAttacksAndGivesUp) {
     const auto& targets = Watch(Protocol::REQUEST_BROADCAST_NORMAL_TARGET);
     const auto& casts = Watch(Protocol::REQUEST_CAST_MONSTER_SKILL);
     const auto& blows = Watch(Protocol::REQUEST_ATTACK_FIELD_PLAYER);
@@ -75,7 +75,7 @@ TEST_F(MonsterFightTest, AnAggressiveMonsterComesCastsStrikesAndGivesUp) {
     EXPECT_TRUE(Spawner().playerAggroList.empty());
 }
 
-TEST_F(MonsterFightTest, WhoRunsAwayIsntStruckWhereHeBegan) {
+TEST_F(MonsterFightTest, PlayerWhoRunsAwayIsntHitAtTheOldPosition) {
     Join({.level = 10, .map = meadow, .x = 500, .y = 784});
     LeaveOnly(bee);
     int hp = 0;
@@ -95,7 +95,7 @@ TEST_F(MonsterFightTest, WhoRunsAwayIsntStruckWhereHeBegan) {
     EXPECT_EQ(hp, before);
 }
 
-TEST_F(MonsterFightTest, AMuchStrongerPlayerIsLeftAloneUntilTheyHit) {
+TEST_F(MonsterFightTest, MuchStrongerPlayerIsIgnoredUntilAttacking) {
     Join({.level = 40, .map = woods});
     StandAt(50.7f);
     Wait(6);
@@ -108,7 +108,7 @@ TEST_F(MonsterFightTest, AMuchStrongerPlayerIsLeftAloneUntilTheyHit) {
     EXPECT_EQ(Brightness(emberSlime), 1);
 }
 
-TEST_F(MonsterFightTest, AChaserStopsShortOfItsTargetWhoseFaceNoPlateHides) {
+TEST_F(MonsterFightTest, ChasingMonsterStopsBeforeItsTarget) {
     Join({.level = 30, .map = meadow});
     Wait(4);
     Monster(slime).monsterMovement->SetToPosition(12, ground);
@@ -120,7 +120,7 @@ TEST_F(MonsterFightTest, AChaserStopsShortOfItsTargetWhoseFaceNoPlateHides) {
     EXPECT_THAT(depth, AllOf(Lt(monsterDepth), Gt(Me().Object().Position().z)));
 }
 
-TEST_F(MonsterFightTest, EachOriginHasItsOwnMindAndEnd) {
+TEST_F(MonsterFightTest, SpawnTypeDecidesBehaviourAndRemoval) {
     using enum SpawnType;
     using enum eAiGradeType;
     const struct {
@@ -156,7 +156,7 @@ TEST_F(MonsterFightTest, EachOriginHasItsOwnMindAndEnd) {
     }
 }
 
-TEST_F(MonsterFightTest, ADungeonsBossStandsStillForItsEntrance) {
+TEST_F(MonsterFightTest, DungeonBossStandsStillDuringItsEntrance) {
     Join({.level = 30, .map = meadow, .x = 800});
     Spawner().StartSpawn(10, ground, 1, 5003, 77, {900, 900, 1, 1.5f, 0, 0}, SpawnType::LOCAL);
     Monster(77).monsterEffect->PlaySpawnCameraEffect();
@@ -167,7 +167,7 @@ TEST_F(MonsterFightTest, ADungeonsBossStandsStillForItsEntrance) {
     EXPECT_TRUE(Within(15, [] { return StateOf(77) != WAIT_TIME; })); // it moves around, or has noticed the hero
 }
 
-TEST_F(MonsterFightTest, NoMoreThanNineAttackOnSight) {
+TEST_F(MonsterFightTest, AtMostNineMonstersAttackOnSight) {
     Join({.level = 14, .map = woods});
     LeaveOnly(emberSlime);
     Spawner().playerAggroList.resize(9);
@@ -178,7 +178,7 @@ TEST_F(MonsterFightTest, NoMoreThanNineAttackOnSight) {
     EXPECT_TRUE(Within(1, attacks));
 }
 
-TEST_F(MonsterFightTest, WhoLostTheConnectionOrSleptThereIsLeftAloneUntilHeMoves) {
+TEST_F(MonsterFightTest, ReturningPlayerIsIgnoredUntilMoving) {
     Join({.level = 14, .map = woods, .x = 5070, .y = 800});
     for (const bool sleeps : {false, true}) {
         if (sleeps) {
@@ -197,7 +197,7 @@ TEST_F(MonsterFightTest, WhoLostTheConnectionOrSleptThereIsLeftAloneUntilHeMoves
     }
 }
 
-TEST_F(MonsterFightTest, AnEarlierCastDoesNotHideTheNextOnesBar) {
+TEST_F(MonsterFightTest, FinishedCastDoesntHideTheNextCastBar) {
     Join({.level = 30, .map = meadow});
     FieldMonsterUI& plate = *Monster(slime).charUIManager->monsterFieldUI;
     plate.StartCasting(0.2f);
@@ -209,7 +209,7 @@ TEST_F(MonsterFightTest, AnEarlierCastDoesNotHideTheNextOnesBar) {
     EXPECT_NEAR(plate.bossCasting->Value(), 0.75f, 0.03f);
 }
 
-TEST_F(MonsterFightTest, AStrangersMonsterIsLockedAndOnlyFollowsTheirClient) {
+TEST_F(MonsterFightTest, AnotherPlayersMonsterIsLockedAndFollowsOnlyTheirClient) {
     const auto& blows = Watch(Protocol::REQUEST_ATTACK_FIELD_PLAYER);
     Join({.level = 30, .map = woods});
     FieldBot isa(server, {.name = "Isa", .map = woods, .x = 5070, .y = 800});
@@ -247,7 +247,7 @@ TEST_F(MonsterFightTest, AStrangersMonsterIsLockedAndOnlyFollowsTheirClient) {
     EXPECT_EQ(StateOf(emberSlime + 2), CHASE);
 }
 
-TEST_F(MonsterFightTest, ItDiesOnceAndComesBackWhole) {
+TEST_F(MonsterFightTest, DiesOnceAndRespawnsWithFullHealth) {
     Join({.level = 30, .map = meadow});
     FieldBot isa(server, {.name = "Isa", .map = meadow});
     Wait(4);
@@ -277,7 +277,7 @@ TEST_F(MonsterFightTest, ItDiesOnceAndComesBackWhole) {
     EXPECT_EQ(back.charUIManager->monsterFieldUI->hpBar->Value(), 0.75f);
 }
 
-TEST_F(MonsterFightTest, AStunHoldsItUntilTheNewestRunsOut) {
+TEST_F(MonsterFightTest, StunLastsUntilTheLatestOneEnds) {
     const auto& blows = Watch(Protocol::REQUEST_ATTACK_FIELD_PLAYER);
     Join({.level = 30, .map = meadow});
     Wait(4);
@@ -293,7 +293,7 @@ TEST_F(MonsterFightTest, AStunHoldsItUntilTheNewestRunsOut) {
     EXPECT_TRUE(Reaches(slime, ATTACK, 2));
 }
 
-TEST_F(MonsterFightTest, ATauntShowsItsEffectForItsTimeAndLeavesNoBuff) {
+TEST_F(MonsterFightTest, TauntShowsItsEffectAndLeavesNoBuff) {
     constexpr int battleCry = 11003;
     Join({.level = 30, .map = meadow});
     Wait(4);
@@ -313,7 +313,7 @@ TEST_F(MonsterFightTest, ATauntShowsItsEffectForItsTimeAndLeavesNoBuff) {
     EXPECT_EQ(effects(), 0u);
 }
 
-TEST_F(MonsterFightTest, SkillsKeepToTheirRowsOddAsTheyMayBe) {
+TEST_F(MonsterFightTest, SkillsFollowTheirTableRowsEvenUnusualOnes) {
     Join({.level = 30, .map = meadow});
     Wait(4);
     MonsterAI& monster = Monster(slime);
@@ -340,7 +340,7 @@ TEST_F(MonsterFightTest, SkillsKeepToTheirRowsOddAsTheyMayBe) {
     monster.InitAtkDatas();
 }
 
-TEST_F(MonsterFightTest, ABeeIsTheServersWhileItFights) {
+TEST_F(MonsterFightTest, ServerControlsABeeWhileItFights) {
     Join({.level = 13, .map = meadow});
     LeaveOnly(bee);
     StandAt(15.8f);

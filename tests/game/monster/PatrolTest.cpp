@@ -10,7 +10,7 @@ using testing::AllOf, testing::AnyOf, testing::ElementsAre, testing::FieldsAre, 
 class PatrolTest : public MonsterTest {};
 class SharedDrawsTest : public SampleWorld {};
 
-TEST_F(SharedDrawsTest, DrawsByIndexIncludeTheirEndAndThoseAtTheSeedDoNot) {
+TEST_F(SharedDrawsTest, DrawsByIndexIncludeTheirUpperLimitSeededOnesDont) {
     RandomDataManager& table = *RandomDataManager::Instance(); // the table begins with 21222, 9886, 25875, 3164
     table.Seed = 0;
     EXPECT_EQ(table._GetRandom(3, 5, 7), 7);
@@ -20,7 +20,7 @@ TEST_F(SharedDrawsTest, DrawsByIndexIncludeTheirEndAndThoseAtTheSeedDoNot) {
     EXPECT_EQ(table.getRandom(), 25875);
 }
 
-TEST_F(PatrolTest, TheMeadowsMonstersFollowTheirPatternsOnTheirGround) {
+TEST_F(PatrolTest, MeadowMonstersFollowTheirPatternsOnTheirGround) {
     Join({.level = 30, .map = meadow}); // level 30, so the bees don't attack
     ASSERT_THAT(Spawner().GetMonsterKeyList(), ElementsAre(1000, 1001, 1002, 1003, 2000, 3000, 3001, 3002, 3003));
     StandAt(11.5f);
@@ -47,7 +47,7 @@ TEST_F(PatrolTest, TheMeadowsMonstersFollowTheirPatternsOnTheirGround) {
     Picture("monsters_meadow");
 }
 
-TEST_F(PatrolTest, APatternIsDrawnFromTheSharedTableInAFixedOrder) {
+TEST_F(PatrolTest, PatternIsChosenFromTheSharedTableInAFixedOrder) {
     Join({.map = meadow});
     // Random numbers from index 0 on: 21222, 9886, 25875, 3164, 4747, 6168.
     MonsterAIGameData ai({.move_speed = 100, .idle_prob = 800, .idle_time_min = 1000, .idle_time_max = 1999,
@@ -80,7 +80,7 @@ TEST_F(PatrolTest, APatternIsDrawnFromTheSharedTableInAFixedOrder) {
     EXPECT_NEAR(played.StateTime(), 1.597f, 0.001f);
 }
 
-TEST_F(PatrolTest, TheSeedGoesFromMonsterToMonster) {
+TEST_F(PatrolTest, SeedIsPassedFromMonsterToMonster) {
     Join({.map = meadow});
     const auto placesFrom = [&](int seed) {
         RandomDataManager::Instance()->Seed = seed;
@@ -96,7 +96,7 @@ TEST_F(PatrolTest, TheSeedGoesFromMonsterToMonster) {
     EXPECT_EQ(placesFrom(0), first);
 }
 
-TEST_F(PatrolTest, SearchesPreferTheLineAndThoseWhoFightUs) {
+TEST_F(PatrolTest, SearchPrefersTheSamePlatformAndAttackers) {
     Join({.level = 30, .map = meadow});
     FieldBot isa(server, {.name = "Isa", .map = meadow});
     Wait(4);
@@ -128,7 +128,7 @@ TEST_F(PatrolTest, SearchesPreferTheLineAndThoseWhoFightUs) {
     EXPECT_FLOAT_EQ(XOf(77), 12.8f);
 }
 
-TEST_F(PatrolTest, OneThatLosesItsGroundIsPutBack) {
+TEST_F(PatrolTest, MonsterThatFallsOffIsMovedBack) {
     Join({.level = 30, .map = meadow});
     Wait(4);
     Monster(2000).monsterMovement->SetToPosition(XOf(2000), ground); // below its platform

@@ -35,7 +35,7 @@ protected:
     static RaidBossUI& Raid() { return *BattleFieldUI::Instance()->raidBossUI; }
 };
 
-TEST_F(ServerMonstersTest, OneThatAppearsAsThePlayerLeavesStaysBehind) {
+TEST_F(ServerMonstersTest, MonsterSpawnedWhileThePlayerLeavesStaysOnTheOldMap) {
     constexpr int toTown = 5;
     Join({.level = 30, .map = meadow});
     OnServer([](::User& user) { user.Lag(); });
@@ -49,7 +49,7 @@ TEST_F(ServerMonstersTest, OneThatAppearsAsThePlayerLeavesStaysBehind) {
     EXPECT_FALSE(Spawner().GetMonsterAI(king));
 }
 
-TEST_F(ServerMonstersTest, AMonsterDoesWhatItsRecordsSay) {
+TEST_F(ServerMonstersTest, MonsterFollowsTheServersRecords) {
     Join({.level = 30, .map = meadow});
     SpawnKing();
     MonsterAI& monster = Monster(king);
@@ -101,7 +101,7 @@ TEST_F(ServerMonstersTest, AMonsterDoesWhatItsRecordsSay) {
     EXPECT_EQ(StateOf(king), RESPAWNING);
 }
 
-TEST_F(ServerMonstersTest, ASkillThatAimsAtItsTargetLandsWhereTheServerSays) {
+TEST_F(ServerMonstersTest, TargetedSkillHitsWhereTheServerSays) {
     Join({.level = 30, .map = meadow});
     SpawnKing();
     MonsterAI& monster = Monster(king);
@@ -119,7 +119,7 @@ TEST_F(ServerMonstersTest, ASkillThatAimsAtItsTargetLandsWhereTheServerSays) {
     monster.InitAtkDatas();
 }
 
-TEST_F(ServerMonstersTest, AFlierWhoseChaseHasRunOutSwoopsOnItsTarget) {
+TEST_F(ServerMonstersTest, FlyingMonsterDivesAtItsTargetAfterAChase) {
     Join({.level = 30, .map = meadow});
     StandAt(12);
     Tell(Record(1, 1500, -700, 100, 5002, 3, 0, 0, 70, 0));
@@ -128,7 +128,7 @@ TEST_F(ServerMonstersTest, AFlierWhoseChaseHasRunOutSwoopsOnItsTarget) {
     EXPECT_NEAR(XOf(king), 12, 0.15f);
 }
 
-TEST_F(ServerMonstersTest, TheRoomsListIsAppliedToItsOwnMapOnly) {
+TEST_F(ServerMonstersTest, RoomsMonsterListAppliesOnlyToItsMap) {
     Join({.level = 30, .map = meadow});
     FieldBot isa(server, {.name = "Isa", .map = meadow});
     Wait(0.5);
@@ -171,7 +171,7 @@ TEST_F(ServerMonstersTest, TheRoomsListIsAppliedToItsOwnMapOnly) {
     EXPECT_FALSE(Spawner().GetMonsterAI(73));
 }
 
-TEST_F(ServerMonstersTest, TheKingOfTheWoodsSlams) {
+TEST_F(ServerMonstersTest, KingOfTheWoodsUsesItsSlam) {
     Join({.level = 30, .map = woods});
     constexpr int key = 24000;
     ASSERT_TRUE(Within(5, [&] { return Spawner().GetMonsterAI(key) != nullptr; }));
@@ -186,7 +186,7 @@ TEST_F(ServerMonstersTest, TheKingOfTheWoodsSlams) {
     EXPECT_TRUE(Reaches(key, ATTACK, 1));
 }
 
-TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
+TEST_F(ServerMonstersTest, RaidRanksAttackersUntilTheServersFinalResult) {
     Join({.level = 30, .map = meadow});
     auto isa = std::make_unique<FieldBot>(server, Hero{.name = "[b]Isa", .map = meadow});
     StandAt(8);
@@ -229,7 +229,7 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     EXPECT_FALSE(Sees("Ranking"));
 }
 
-TEST_F(ServerMonstersTest, OnlyTheBossTakesItsMusicAway) {
+TEST_F(ServerMonstersTest, BossMusicEndsOnlyWithTheBoss) {
     Join({.level = 30, .map = meadow});
     Spawner().StartSpawn(10, ground, 1, 5003, king, {}, SpawnType::AI_EPIC_BOSS);
     Wait(2);
@@ -241,7 +241,7 @@ TEST_F(ServerMonstersTest, OnlyTheBossTakesItsMusicAway) {
     EXPECT_FALSE(SoundManager::FindAudioObject("battle_theme"));
 }
 
-TEST_F(ServerMonstersTest, GarbledRecordsLeaveTheFieldPlayable) {
+TEST_F(ServerMonstersTest, InvalidRecordsLeaveTheFieldPlayable) {
     Join({.level = 30, .map = meadow});
     SpawnKing();
     LoggedErrors errors;

@@ -59,7 +59,7 @@ TEST_F(WavesTest, WavesFollowEachOtherUpToAGap) {
     EXPECT_EQ(Spawner().GetMonsterKillCount(5001), 9);
 }
 
-TEST_F(WavesTest, TooFewAreMadeUpAtOnceAndAClearEndsItAll) {
+TEST_F(WavesTest, MissingMonstersAreReplacedAndAClearEndsAllWaves) {
     Start({Slimes(7, 1, 1, 9, 1)}, 0);
     ASSERT_THAT(Living(), ElementsAre(7001));
     StandAt(XOf(7001));

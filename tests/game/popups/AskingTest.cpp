@@ -29,7 +29,7 @@ protected:
     std::string heard;
 };
 
-TEST_F(AskingTest, TheInputPopupTellsItsTextOrItsCancellingButNotTheBackKey) {
+TEST_F(AskingTest, InputPopupReportsTextOrCancelButNotTheBackKey) {
     const auto open = [&] {
         const auto request = std::make_shared<CommonPopup_InputText>(
             "Whisper", "To whom?", [&](const std::string& text) { heard += text; }, [&] { heard += "!"; }, 0, 5);
@@ -47,7 +47,7 @@ TEST_F(AskingTest, TheInputPopupTellsItsTextOrItsCancellingButNotTheBackKey) {
     EXPECT_FALSE(Sees("To whom?"));
 }
 
-TEST_F(AskingTest, WhatIsSaidAgainDoesNotPileUp) {
+TEST_F(AskingTest, RepeatedMessagesDontStack) {
     for (const char* words : {"Sold", "Bought", "Bought", "Bought"}) {
         Manager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP, std::make_shared<CommonPopup_Infor>(words, 2));
         Wait(0.3);
@@ -58,7 +58,7 @@ TEST_F(AskingTest, WhatIsSaidAgainDoesNotPileUp) {
     EXPECT_EQ(Manager::Instance()->CountActiveUIItem(), 0);
 }
 
-TEST_F(AskingTest, AListOfTextsHasOnlyTheButtonsThatAreNamed) {
+TEST_F(AskingTest, TextListShowsOnlyTheButtonsWithACaption) {
     using List = SimpleTextListPopupUI;
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_TEXT_LIST);
     request->Put(List::VIEW_SETTING,
@@ -75,7 +75,7 @@ TEST_F(AskingTest, AListOfTextsHasOnlyTheButtonsThatAreNamed) {
     EXPECT_FALSE(Sees("Bonuses"));
 }
 
-TEST_F(AskingTest, AHighlightPutsItsTargetBackOnce) {
+TEST_F(AskingTest, HighlightRestoresItsTargetOnce) {
     const auto target = SceneObject::Create("target");
     const auto popup =
         Manager::OpenUIControl(std::make_shared<CommonPopup_Highlight>([&] { heard += "x"; }, target, 8));
@@ -86,7 +86,7 @@ TEST_F(AskingTest, AHighlightPutsItsTargetBackOnce) {
     EXPECT_EQ(heard, "x");
 }
 
-TEST_F(AskingTest, TheNumberPadStaysWithinItsBounds) {
+TEST_F(AskingTest, NumberPadStaysWithinItsLimits) {
     const auto pad = InPopup<NumberPadUI>("Kit/NumberPad");
     pad->Init([&](NumberPadUI::Event, const std::any& value) { heard += std::to_string(std::any_cast<int>(value)); });
     pad->Show(0, 1, 5000);
@@ -100,7 +100,7 @@ TEST_F(AskingTest, TheNumberPadStaysWithinItsBounds) {
     EXPECT_EQ(Read("numberText"), "30") << "the first digits replace the initial number";
 }
 
-TEST_F(AskingTest, AHeldStepperSpeedsUpAndTheSliderFollowsTheFinger) {
+TEST_F(AskingTest, HeldStepperSpeedsUpAndSliderFollowsTheFinger) {
     const auto stepper = InPopup<Stepper>("Kit/Stepper");
     const auto slider = InPopup<CountStauts>("Kit/CountSlider");
     stepper->SetMaxCount(99);

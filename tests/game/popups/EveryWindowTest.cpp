@@ -31,7 +31,7 @@ protected:
 };
 
 /// Tables and guides open windows by number, so each window must open without further data.
-TEST_F(EveryWindowTest, OpensWithoutMoreOrIsRefusedWithOneError) {
+TEST_F(EveryWindowTest, OpensWithoutDataOrIsRefusedWithOneError) {
     constexpr int mira = 7001; // any NPC with a shop
     Join(Veteran());
     LoggedErrors errors;
@@ -101,7 +101,7 @@ protected:
     }
 };
 
-TEST_P(CoveredWindowTest, GoesOnWhenItIsUncovered) {
+TEST_P(CoveredWindowTest, ContinuesWhenUncovered) {
     // One leads to the title, and the other needs a guild.
     const std::set<const T*> others{T::WINDOW_CHARACTER_SELECT, T::GAME_POPUP_GUILD_CONTROL};
     Join(Veteran());

@@ -36,7 +36,7 @@ bool IsTemplate(const Json& json) {
            std::ranges::any_of(json.Members(), [](const auto& each) { return ComponentType::ByName(each.key); });
 }
 
-TEST_F(KitTest, EveryTemplateIsMadeWithoutAnErrorAndNoFieldPointsAtNothing) {
+TEST_F(KitTest, EveryTemplateLoadsWithoutErrorsOrLooseFields) {
     int made = 0;
     for (const char* top : {"assets", "sample/assets"})
         for (const auto& entry : fs::recursive_directory_iterator(top)) {
@@ -50,7 +50,7 @@ TEST_F(KitTest, EveryTemplateIsMadeWithoutAnErrorAndNoFieldPointsAtNothing) {
 }
 
 // Draws a sheet of all pieces with their names, to be looked at. Frames that cover the screen have their own pictures.
-TEST_F(KitTest, AllPiecesOnOnePicture) {
+TEST_F(KitTest, AllPiecesInOnePicture) {
     const std::set<std::string> frames{"Backing", "Blind", "Popup", "Window", "YesNoPopup", "YesPopup"};
     const std::map<std::string, std::string> samples{
         {"Amount", R"("change": {"Amount": {"Label": {"text": "12,480"}}})"},
@@ -172,7 +172,7 @@ TEST_F(KitTest, APopupWithAListAndTwoButtons) {
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
 }
 
-TEST_F(KitTest, WhatWindowsOfRewardsAreMadeOf) {
+TEST_F(KitTest, PartsOfRewardWindows) {
     OrvaneUIManager::Instance()->g_bCanLoad = true;
     DescribedUI::Instance()->CreateUIResource(false);
     NetworkManager::Instance(); // closes all windows when it starts, so start it first

@@ -32,7 +32,7 @@ protected:
     std::string heard;
 };
 
-TEST_F(PopupsTest, EachAnswerCallsItsOwnCallbackOnceAndCloses) {
+TEST_F(PopupsTest, EachButtonCallsItsCallbackOnceAndCloses) {
     const auto yes = [&] { Manager::YesPopup("Done.", Note("yes")); };
     const auto ask = [&] { Manager::YesNoPopup("Sure?", Note("yes"), Note("no")); };
     const auto skipping = [&] {
@@ -61,7 +61,7 @@ TEST_F(PopupsTest, EachAnswerCallsItsOwnCallbackOnceAndCloses) {
     }
 }
 
-TEST_F(PopupsTest, TheHundredAndFirstTakesTheOldestsPlaceWithoutItsCallbacks) {
+TEST_F(PopupsTest, PopupNumber101ReplacesTheOldestWithoutItsCallbacks) {
     const auto oldest = Manager::YesNoPopup("first", Note("old yes"), Note("old no"));
     for (int i = 1; i < 100; i++) Manager::YesNoPopup("more");
     EXPECT_EQ(Manager::YesNoPopup("last", Note("new")), oldest);
@@ -70,7 +70,7 @@ TEST_F(PopupsTest, TheHundredAndFirstTakesTheOldestsPlaceWithoutItsCallbacks) {
     EXPECT_EQ(Manager::Instance()->CountActiveUIItem(), 99);
 }
 
-TEST_F(PopupsTest, ANoticeGoesByTheRealClockAndItsTwoLineFormByTheGames) {
+TEST_F(PopupsTest, NoticeUsesRealTimeAndItsTwoLineFormGameTime) {
     Clock::SetScale(0);
     Open<CommonPopup_Infor_DoubleLine>(T::COMMON_POPUP_INFOR_DOUBLELINE_POPUP, "Level up", "Now 12", 1.f, Note("game"));
     Open<CommonPopup_Infor>(T::COMMON_POPUP_INFOR_POPUP, "Your bag is full.", 1.5f, Note("real "));
@@ -84,7 +84,7 @@ TEST_F(PopupsTest, ANoticeGoesByTheRealClockAndItsTwoLineFormByTheGames) {
     EXPECT_EQ(heard, "real game");
 }
 
-TEST_F(PopupsTest, TheyFitTheirTextsOnEveryScreen) {
+TEST_F(PopupsTest, FitTheirTextsOnEveryScreen) {
     Manager::Instance();
     BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
     const auto ask = [] {
@@ -130,7 +130,7 @@ TEST_F(PopupsTest, TheTextBoardScrollsItsText) {
     EXPECT_FALSE(AnyOpen());
 }
 
-TEST_F(PopupsTest, TheLoadingBubblesLightUpInTurnAndTheBackKeyPassesThemBy) {
+TEST_F(PopupsTest, LoadingBubblesLightUpOneByOneAndIgnoreTheBackKey) {
     Manager::Instance()->TurnOnGameLoadingUI(true);
     const auto lit = [] {
         return std::ranges::count_if(Scene::Find<LoadingBubble>()->loadingIconMasks,
@@ -159,7 +159,7 @@ TEST_F(PopupsTest, TheQueueCountsDownAndCloses) {
     EXPECT_EQ(heard, "gave up");
 }
 
-TEST_F(PopupsTest, TheMaintenanceNoticeLeadsToItsPages) {
+TEST_F(PopupsTest, MaintenanceNoticeOpensItsPages) {
     Device::SetUrlOpener([this](const std::string& page) { heard += page; });
     Open<GemePopup_ServerMaintenanceNotice>(T::COMMON_POPUP_SERVER_MAINTENANCE, "We are back at noon.", "file:///left",
                                             "https://right", Note(" restart"));
@@ -172,7 +172,7 @@ TEST_F(PopupsTest, TheMaintenanceNoticeLeadsToItsPages) {
     EXPECT_EQ(heard, "https://right restart restart restart");
 }
 
-TEST_F(PopupsTest, TheLanguageListCanBePressed) {
+TEST_F(PopupsTest, LanguageListCanBeTapped) {
     const auto bundles = BundlePatchManager::Instance();
     const auto list = Instantiate(
         bundles->ResourcesLoad<LanguageChangeUIView>(AssetBundleGroupName::PublicUI, "LanguageChangeUIView"),
@@ -187,7 +187,7 @@ TEST_F(PopupsTest, TheLanguageListCanBePressed) {
 
 class ConnectionPopupsTest : public Playing<OnlineTest> {};
 
-TEST_F(ConnectionPopupsTest, ALateReplyIsAskedAboutAlthoughTheScreenIsMasked) {
+TEST_F(ConnectionPopupsTest, LateReplyPopupAppearsEvenWhileInputIsBlocked) {
     ExpectError("[ResponseDelay]");
     EnterField();
     Unanswered({Protocol::FRIEND_LIST});

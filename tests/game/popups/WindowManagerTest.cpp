@@ -83,7 +83,7 @@ protected:
     const Ref<Manager> manager = Manager::Instance();
 };
 
-TEST_F(WindowManagerTest, AnOpenWindowIsUsedAgainOnTopButNotForAnotherTypeOfItsKey) {
+TEST_F(WindowManagerTest, OpenWindowIsReusedUnlessItHasAnotherType) {
     const auto first = Open(T::WINDOW_OPTION_DETAIL, UIPriorType::system);
     EXPECT_NE(Open(T::WINDOW_ATTACK_ENCHANT_TREE), first);
     const auto request = std::make_shared<CreateData>(T::WINDOW_OPTION_DETAIL);
@@ -99,7 +99,7 @@ TEST_F(WindowManagerTest, AnOpenWindowIsUsedAgainOnTopButNotForAnotherTypeOfItsK
     EXPECT_NE(Open(T::WINDOW_PET, UIPriorType::high), Open(T::WINDOW_PET, UIPriorType::high));
 }
 
-TEST_F(WindowManagerTest, EachListShowsItsTopFewInItsOwnBand) {
+TEST_F(WindowManagerTest, EachListShowsItsTopWindowsInItsDepthRange) {
     std::vector<Ref<Probe>> normal, system;
     for (int i = 0; i < 7; i++) normal.push_back(Open(T::GAME_POPUP_PROPOSE_REQUEST));
     for (int i = 0; i < 4; i++) system.push_back(Open(T::GAME_POPUP_PROPOSE_REQUEST, UIPriorType::system));
@@ -123,7 +123,7 @@ TEST_F(WindowManagerTest, EachListShowsItsTopFewInItsOwnBand) {
     EXPECT_FALSE(Kit2dUIManager::Instance()->InputFinalEnabled());
 }
 
-TEST_F(WindowManagerTest, AClosedWindowStaysUnseenAndUnpressedUntilNoReplyIsAwaited) {
+TEST_F(WindowManagerTest, ClosedWindowStaysHiddenUntilNoReplyIsPending) {
     const auto below = Open(T::WINDOW_PET), window = Open(T::WINDOW_ITEM);
     Protocol::SetResponseProtocolCount(1);
     Tap(window->Object().Find("Panel/CloseButton"));
@@ -135,7 +135,7 @@ TEST_F(WindowManagerTest, AClosedWindowStaysUnseenAndUnpressedUntilNoReplyIsAwai
     EXPECT_FALSE(window || below);
 }
 
-TEST_F(WindowManagerTest, ClosingAllSparesSomeAndTellsOnceWhateverTheWindowsDoMeanwhile) {
+TEST_F(WindowManagerTest, CloseAllSkipsSomeWindowsAndReportsOnce) {
     std::string heard;
     manager->OnWindowUIShowingStateChanged.Add(nullptr, [&](bool any) { heard += any ? "first " : "last "; });
     const auto room = Open(T::WINDOW_DUNGEON_WAITING_ROOM), pet = Open(T::WINDOW_PET);
@@ -151,7 +151,7 @@ TEST_F(WindowManagerTest, ClosingAllSparesSomeAndTellsOnceWhateverTheWindowsDoMe
     EXPECT_TRUE(room->isDestroyed());
 }
 
-TEST_F(WindowManagerTest, WhatCannotBeOpenedLeavesNothingBehind) {
+TEST_F(WindowManagerTest, FailedOpeningLeavesNothingBehind) {
     ExpectError("Not find key: 6");
     ExpectError("Load Error!! UIControlType is NULL. (0:NONE)!!");
     ExpectError(
@@ -167,7 +167,7 @@ TEST_F(WindowManagerTest, WhatCannotBeOpenedLeavesNothingBehind) {
     EXPECT_FALSE(Scene::Find<OrvaneUIControl>(true));
 }
 
-TEST_F(WindowManagerTest, AHundredOpeningsLeaveNoMoreThanOne) {
+TEST_F(WindowManagerTest, HundredOpeningsLeaveNoExtraObjects) {
     const auto left = [&](int times) {
         for (int i = 0; i < times; i++) {
             Manager::YesNoPopup("Again?");
@@ -186,7 +186,7 @@ TEST_F(WindowManagerTest, AHundredOpeningsLeaveNoMoreThanOne) {
     EXPECT_EQ(left(100), once);
 }
 
-TEST_F(WindowManagerTest, TheBackKeyClosesFromTheTopAndThenAsksToQuit) {
+TEST_F(WindowManagerTest, BackKeyClosesTheTopWindowThenAsksToQuit) {
     const auto first = Open(T::WINDOW_ITEM), second = Open(T::WINDOW_PET);
     manager->TurnOnNetworkLoadingUI(true);
     Back();
@@ -231,7 +231,7 @@ TEST_F(WindowManagerTest, WorkBehindTheLoadingPopupEndsWithItsWindow) {
     EXPECT_FALSE(manager->isLoadingOn() || manager->IsActiveUIItem());
 }
 
-TEST_F(WindowManagerTest, ADockedPopupMovesBothAndClosesWithItsParent) {
+TEST_F(WindowManagerTest, DockedPopupShiftsBothWindowsAndClosesWithItsParent) {
     const auto parent = Open(T::WINDOW_ITEM), child = Open(T::WINDOW_PET), third = Open(T::GAME_POPUP_MAIL);
     Frame();
     parent->AddChildPanel_Right(child);
@@ -245,7 +245,7 @@ TEST_F(WindowManagerTest, ADockedPopupMovesBothAndClosesWithItsParent) {
     EXPECT_EQ(manager->CountActiveUIItem(), 1);
 }
 
-TEST_F(WindowManagerTest, ATabIsMadeOnceAndStaysWhenChosenAgain) {
+TEST_F(WindowManagerTest, TabIsCreatedOnceAndStaysWhenSelectedAgain) {
     const auto window = As<Tabbed>(Manager::OpenUIControl(T::WINDOW_GUILD));
     const auto first = Scene::Find<Page>();
     Tap("Second");
@@ -258,7 +258,7 @@ TEST_F(WindowManagerTest, ATabIsMadeOnceAndStaysWhenChosenAgain) {
     EXPECT_EQ(first->ParentUI(), window.Get());
 }
 
-TEST_F(WindowManagerTest, AnUprightScreenFoldsBeforeTheChatOpens) {
+TEST_F(WindowManagerTest, PortraitScreenFoldsBeforeTheChatOpens) {
     using enum ScreenWrapper::ScreenMode;
     UseScreen(800, 800);
     int heard = 0;

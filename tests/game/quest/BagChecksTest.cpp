@@ -56,7 +56,7 @@ TEST_F(BagChecksTest, EachRewardNeedsASlot) {
     EXPECT_TRUE(CustomUtils::CheckInventoryCanReceiveReward(&quest));
 }
 
-TEST_F(BagChecksTest, MaterialsComeFromTheSmallestStacksAndAMissingOneStopsNothing) {
+TEST_F(BagChecksTest, MaterialsComeFromSmallestStacksAndMissingOnesAreSkipped) {
     Join({.items = {{Jelly, 998}, {Jelly, 2}, {Sword}}});
     const auto stacks = Own().CharItemInfo.GetUserItems(Jelly);
     const auto sword = Own().CharItemInfo.GetUserItem(Sword);
@@ -74,7 +74,7 @@ TEST_F(BagChecksTest, MaterialsComeFromTheSmallestStacksAndAMissingOneStopsNothi
     EXPECT_THAT(CustomUtils::FilterUserItem({stacks[0], sword}, {sword->m_Data->m_eItemType()}), ElementsAre(sword));
 }
 
-TEST_F(BagChecksTest, LockedItemsAreNoMaterial) {
+TEST_F(BagChecksTest, LockedItemsArentUsedAsMaterials) {
     Join({.items = {{Jelly, 6}}});
     MakeData recipe{};
     recipe.materialInfos.emplace_back(Jelly, 2, 0);

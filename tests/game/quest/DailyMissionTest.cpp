@@ -35,7 +35,7 @@ protected:
     }
 };
 
-TEST_F(DailyMissionTest, ASideQuestIsCountedAndItsMissionClaimedOnceADay) {
+TEST_F(DailyMissionTest, SideQuestCountsAndItsMissionIsClaimedOncePerDay) {
     Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})});
     Wait(5);
     Account().SetDailyMissionSubCnt(2);
@@ -69,7 +69,7 @@ TEST_F(DailyMissionTest, ASideQuestIsCountedAndItsMissionClaimedOnceADay) {
     EXPECT_THAT(Counts(), ElementsAre(0, 0, -1, 0, 0));
 }
 
-TEST_F(DailyMissionTest, TheRewardForAllNeedsAllFour) {
+TEST_F(DailyMissionTest, FinalRewardNeedsAllFourMissions) {
     Join({.level = 5});
     Wait(5);
     SetCounts({0, 3, -1, 1, 5});
@@ -93,7 +93,7 @@ TEST_F(DailyMissionTest, TheRewardForAllNeedsAllFour) {
     EXPECT_THAT(Counts(), ElementsAre(-1, -1, -1, -1, -1));
 }
 
-TEST_F(DailyMissionTest, ARejoinKeepsWhatIsClaimedUntilTheNextDay) {
+TEST_F(DailyMissionTest, RejoinKeepsClaimedMissionsUntilTheNextDay) {
     const auto counts = [&](::User& user) { return DailyMissions::Of(user).counts; };
     Join({.level = 5});
     Wait(5);
@@ -110,7 +110,7 @@ TEST_F(DailyMissionTest, ARejoinKeepsWhatIsClaimedUntilTheNextDay) {
     EXPECT_THAT(tomorrow, ElementsAre(0, 0, 0, 0, 0));
 }
 
-TEST_F(DailyMissionTest, TheNextDayBringsThemAnew) {
+TEST_F(DailyMissionTest, MissionsResetEachDay) {
     Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})});
     Wait(5);
     SetCounts({-1, -1, -1, -1, -1});
@@ -124,7 +124,7 @@ TEST_F(DailyMissionTest, TheNextDayBringsThemAnew) {
     EXPECT_THAT(Counts(), ElementsAre(0, 0, -1, 0, 0));
 }
 
-TEST_F(DailyMissionTest, NoOutcomeBlocksTheNextClaim) {
+TEST_F(DailyMissionTest, NextClaimWorksAfterAnyOutcome) {
     Join({.level = 5});
     Wait(5);
     SetCounts({0, 3, 1, 0, 0});
@@ -180,7 +180,7 @@ TEST_F(PlayedMissionsTest, GatheringCounts) {
     EXPECT_EQ(account->DailyMissionCollectCnt(), -1);
 }
 
-TEST_F(PlayedMissionsTest, APartyDungeonCounts) {
+TEST_F(PlayedMissionsTest, PartyDungeonCounts) {
     Join(Veteran());
     Wait(6);
     const auto account = AccountDataManager::Instance();

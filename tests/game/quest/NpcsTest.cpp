@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(NpcsTest, TheTownsPeopleWearTheMarksOfTheirQuests) {
+TEST_F(NpcsTest, NpcsShowQuestMarks) {
     Join({.level = 2, .x = 980, .y = 784});
     // "running" takes precedence, although he also offers a daily quest
     EXPECT_THAT(MarkOf(Tobin), testing::StartsWith("FX_019"));
@@ -55,7 +55,7 @@ TEST_F(NpcsTest, TheTownsPeopleWearTheMarksOfTheirQuests) {
     EXPECT_FALSE(Npc(Tobin));
 }
 
-TEST_F(NpcsTest, AnOfferNeedsTheLevelTheMapAndATurnLeftToday) {
+TEST_F(NpcsTest, OfferDependsOnLevelMapAndDailyLimit) {
     Join({.level = 2});
     EXPECT_THAT(Offers(Tobin), ElementsAre(8101));
     Own().SetLevel(3);
@@ -70,7 +70,7 @@ TEST_F(NpcsTest, AnOfferNeedsTheLevelTheMapAndATurnLeftToday) {
     EXPECT_FALSE(NpcQuestData(Tobin).isExistCompleteQuest());
 }
 
-TEST_F(NpcsTest, TheyOfferWhatANewLevelAndANewDayBring) {
+TEST_F(NpcsTest, NewLevelsAndDaysBringNewOffers) {
     Join({.level = 2});
     const auto offered = [] {
         std::vector<int> ids;
@@ -86,7 +86,7 @@ TEST_F(NpcsTest, TheyOfferWhatANewLevelAndANewDayBring) {
     EXPECT_THAT(offered(), ElementsAre(8101, 8201));
 }
 
-TEST_F(NpcsTest, AChainKeptOvernightIsntOfferedAnew) {
+TEST_F(NpcsTest, QuestChainKeptOvernightIsntOfferedAgain) {
     constexpr int firstOfTheChain = 8111, second = 8112;
     Join({.level = 5, .more = With({{SUB_1, second}})});
     DayResetAction()();
@@ -96,7 +96,7 @@ TEST_F(NpcsTest, AChainKeptOvernightIsntOfferedAnew) {
     EXPECT_THAT(Offers(Mira), testing::Contains(firstOfTheChain));
 }
 
-TEST_F(NpcsTest, ATouchOpensTheTalkOrTheWarp) {
+TEST_F(NpcsTest, TapOpensTheDialogueOrTheWarp) {
     Join({.x = 1000, .y = 784});
     WatchWindows();
     Tap(Npc(Harl));
@@ -111,7 +111,7 @@ TEST_F(NpcsTest, ATouchOpensTheTalkOrTheWarp) {
     EXPECT_THAT(Opened(), ElementsAre(Pair(UIControlType::GAME_POPUP_TOWN_WARP, Wren)));
 }
 
-TEST_F(NpcsTest, TheMusicIsLowOnlyWhileATalkIsOpen) {
+TEST_F(NpcsTest, MusicIsQuieterOnlyDuringADialogue) {
     FromJson(*CustomConfig::DefaultConfigSetting(), Json::Map{{"useVoice", "Halden_JapanCV"}}, "test");
     Join();
     const auto music = [this] {
@@ -129,10 +129,10 @@ TEST_F(NpcsTest, TheMusicIsLowOnlyWhileATalkIsOpen) {
     EXPECT_FLOAT_EQ(music(), usual);
 }
 
-TEST_F(NpcsTest, TheControlsLeaveThoseAtTheSidesInReach) {
+TEST_F(NpcsTest, ControlsDontCoverNpcsAtTheSides) {
     Join({.x = 1200, .y = 784});
     WatchWindows();
-    for (const int no : {Tobin, Wren}) { // one is above the pad, and one above the skill buttons
+    for (const int no : {Tobin, Wren}) { // one is above the joystick, and one above the skill buttons
         Tap(Npc(no));
         Wait(0.5);
         EXPECT_THAT(Opened(), ElementsAre(Pair(testing::_, no)));
@@ -141,7 +141,7 @@ TEST_F(NpcsTest, TheControlsLeaveThoseAtTheSidesInReach) {
     }
 }
 
-TEST_F(NpcsTest, AHiddenNpcAppearsWithItsQuest) {
+TEST_F(NpcsTest, HiddenNpcAppearsWithItsQuest) {
     Join({.level = 10, .map = 102, .x = 1420, .y = 784, .more = With({{MAIN, 8004, {2, 0}}})});
     EXPECT_FALSE(Npc(Nell)->isVisible());
     Kill(Bee);
@@ -150,7 +150,7 @@ TEST_F(NpcsTest, AHiddenNpcAppearsWithItsQuest) {
     Picture("quests_nell");
 }
 
-TEST_F(NpcsTest, AHiddenNpcIsThereForWhoeverComesWithItsQuestDone) {
+TEST_F(NpcsTest, HiddenNpcIsVisibleOnArrivalAfterItsQuest) {
     Join({.level = 10, .map = 102, .more = With({{MAIN, 8004, {3, 0}}})});
     Wait(1);
     EXPECT_TRUE(Npc(Nell)->isVisible());
@@ -160,7 +160,7 @@ TEST_F(NpcsTest, AHiddenNpcIsThereForWhoeverComesWithItsQuestDone) {
     EXPECT_TRUE(Npc(Nell)->isVisible());
 }
 
-TEST_F(NpcsTest, AMapEventOpensTheTalkFromNearbyOrAtOnceWithoutABody) {
+TEST_F(NpcsTest, MapEventOpensTheDialogueNearbyOrWithoutAnNpcBody) {
     Join({.x = 860, .y = 784});
     WatchWindows();
     Npc(Harl)->OnStartMapEvent();
@@ -179,7 +179,7 @@ TEST_F(NpcsTest, AMapEventOpensTheTalkFromNearbyOrAtOnceWithoutABody) {
     NPCManager::Instance()->ClearData();
 }
 
-TEST_F(NpcsTest, BodyAndAreaFollowTheMapsOwnSegments) {
+TEST_F(NpcsTest, BodyAndAreaFollowTheMapSegments) {
     ExpectError("Cannot find NpcData. 77");
     Join();
     MAPEVENT mira = EventOf(Mira, Mira), unknown = EventOf(77, 0);
@@ -198,7 +198,7 @@ TEST_F(NpcsTest, BodyAndAreaFollowTheMapsOwnSegments) {
     NPCManager::Instance()->ClearData();
 }
 
-TEST_F(NpcsTest, RequirementsDecideWhetherItTalks) {
+TEST_F(NpcsTest, RequirementsDecideWhetherTheNpcTalks) {
     Join({.level = 10});
     using enum eMapEventRequireType;
     const std::pair<std::vector<MAPEVENT_REQUIRE>, bool> cases[] = {
@@ -224,7 +224,7 @@ TEST_F(NpcsTest, RequirementsDecideWhetherItTalks) {
     WaitFor(Text(262089));
 }
 
-TEST_F(NpcsTest, TheFinderListsKindsThenPeople) {
+TEST_F(NpcsTest, FinderListsNpcTypesThenNpcs) {
     Join();
     const auto finder = As<NpcAutoUI>(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_NPC_Auto>()));
     std::vector<eNPCEventType> kinds;

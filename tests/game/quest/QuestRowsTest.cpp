@@ -36,7 +36,7 @@ protected:
 
 TEST(QuestRecordTest, Columns) { ExpectColumnOrder<QuestData>(); }
 
-TEST(QuestRecordTest, RewardsAreGoldExperienceAndTheSlotsInUse) {
+TEST(QuestRecordTest, RewardsAreGoldExperienceAndUsedSlots) {
     auto quest = RowOfPlaces<QuestData>();
     const GiftData first(33, 36, 39), third(35, 38, 41);
     EXPECT_THAT(quest.GetRewards(), ElementsAre(GiftData(E_GIFT_TYPE::GOLD, 0, 32), GiftData(E_GIFT_TYPE::EXP, 0, 31),
@@ -47,7 +47,7 @@ TEST(QuestRecordTest, RewardsAreGoldExperienceAndTheSlotsInUse) {
     EXPECT_THAT(QuestData{}.GetRewards(), IsEmpty());
 }
 
-TEST(QuestRecordTest, APackageStepIsItsRowsFirstCondition) {
+TEST(QuestRecordTest, PackageStepUsesTheFirstConditionOfItsRow) {
     auto row = RowOfPlaces<QuestData>();
     row.quest_complete_type_id_01 = 70000;
     EXPECT_THAT(row.AsQuestRwdPackageData(), FieldsAre(4464, 20, &row));
@@ -58,7 +58,7 @@ TEST(QuestRecordTest, APackageStepIsItsRowsFirstCondition) {
     EXPECT_THAT(LevelRewardPackageData::Null.GetRewards(), IsEmpty());
 }
 
-TEST_F(QuestTest, BothEndsOfAnEventLieOutsideIt) {
+TEST_F(QuestTest, EventStartAndEndTimesAreExclusive) {
     Clock::Hold(DateTime(2020, 5, 1).ToUnixMilliseconds(), 0);
     const struct {
         const char *start, *end;
@@ -95,14 +95,14 @@ TEST_F(QuestTest, EachConditionHasALineAndTheLastNamesTheNpc) {
     EXPECT_THAT(errors.Take(), IsEmpty());
 }
 
-TEST_F(QuestTest, AnUnknownMapOrNpcLeavesItsNameEmpty) {
+TEST_F(QuestTest, UnknownMapOrNpcHasAnEmptyName) {
     EXPECT_THAT((QuestData{.complete_map_index = 9907, .complete_npc_id = 5}).GetQuestConditions(false),
                 ElementsAre("Go to : "));
     EXPECT_THAT(errors.Take(),
                 UnorderedElementsAre("Cannot find mapData. StageID: 99, GroupID: 7", "Cannot find NpcDatas. 5"));
 }
 
-TEST_F(QuestTest, AQuestThatOpensAFieldEndsWithTheMapBehindItsPortal) {
+TEST_F(QuestTest, PortalQuestEndsWithTheMapBehindItsPortal) {
     QuestData quest = Quest(7901);
     for (const uint8_t type : {4, 5}) {
         quest.quest_type = type;
@@ -114,7 +114,7 @@ TEST_F(QuestTest, AQuestThatOpensAFieldEndsWithTheMapBehindItsPortal) {
     EXPECT_THAT(errors.Take(), ElementsAre("Cannot find the portal that quest 7901 opens."));
 }
 
-TEST_F(QuestTest, EachKindOfConditionNamesItsObject) {
+TEST_F(QuestTest, ConditionTextsNameTheirTarget) {
     ExpectError("Cannot find NpcDatas");
     ExpectError("Cannot find make data");
     using enum eQuestCompleteType;
@@ -135,7 +135,7 @@ TEST_F(QuestTest, EachKindOfConditionNamesItsObject) {
     EXPECT_EQ(CommonUtil::GetQuestConditionFormat(HUNT, 5001, 0, 0, 0, false, 3, 10), "Defeat Green Slime ({0}/{1})");
 }
 
-TEST_F(QuestTest, PackageStepsAreSortedAndAreNoQuests) {
+TEST_F(QuestTest, PackageStepsAreSortedAndArentQuests) {
     SetRows("QuestData", "quest_id, quest_type, quest_complete_type_id_01",
             "(1, 10, 2), (2, 11, 9), (3, 10, 1), (4, 11, 3)");
     Read(quests);
@@ -147,7 +147,7 @@ TEST_F(QuestTest, PackageStepsAreSortedAndAreNoQuests) {
     EXPECT_THAT(Entries(), IsEmpty());
 }
 
-TEST_F(QuestTest, TheListHasDailyGroupsThenChaptersThenSingleQuests) {
+TEST_F(QuestTest, ListHasDailyGroupsThenChaptersThenSingleQuests) {
     ExpectError("The dates of the event quest");
     SetRows("QuestData", "quest_id, quest_type, daily_group_id, relay_seq, chapter_id, next_quest_id",
             "(80, 8, 5, 1, 0, 0), (81, 8, 5, 2, 0, 0), (60, 7, 1, 1, 0, 0), (20, 2, 0, 0, 0, 0),"
@@ -159,7 +159,7 @@ TEST_F(QuestTest, TheListHasDailyGroupsThenChaptersThenSingleQuests) {
     EXPECT_FALSE(Quest(9).translatedData); // it isn't part of the story
 }
 
-TEST_F(QuestTest, QuestsAreFoundByWhatTheyHaveInCommon) {
+TEST_F(QuestTest, QuestsAreFoundByTypeAndOtherProperties) {
     using enum eQuestType;
     const auto ids = [](const QuestDataManager::List& list) {
         std::vector<int> found;
@@ -185,7 +185,7 @@ TEST_F(QuestTest, QuestsAreFoundByWhatTheyHaveInCommon) {
     EXPECT_THAT(quests->GetQuestListStartingAt(103), ElementsAre(Quest(7911).translatedData));
 }
 
-TEST_F(QuestTest, TheStorysLastQuestBeginsNoChapter) {
+TEST_F(QuestTest, LastStoryQuestStartsNoChapter) {
     const std::string columns = "quest_id, quest_type, chapter_id, next_quest_id";
     SetRows("QuestData", columns, "(1, 1, 7, 2), (2, 1, 7, 3), (3, 1, 8, 0)");
     Read(quests);
@@ -200,7 +200,7 @@ TEST_F(QuestTest, TheStorysLastQuestBeginsNoChapter) {
     EXPECT_THAT(errors.Take(), ElementsAre(EndsWith(". 7")));
 }
 
-TEST_F(QuestTest, EntriesHaveTheirNamesAndOutliveAReading) {
+TEST_F(QuestTest, EntriesHaveNamesAndStayValidAfterReadingAgain) {
     const QuestData& jelly = Quest(8002);
     Read(quests);
     const auto& chapter = static_cast<const GroupQuestData&>(*jelly.translatedData);

@@ -32,7 +32,7 @@ protected:
     }
 };
 
-TEST_F(QuestWindowTest, TheMenuLeadsToAllFourTabs) {
+TEST_F(QuestWindowTest, MenuOpensAllFourTabs) {
     Join({.level = 5, .more = With({{MAIN, 8005}, {SUB_1, 8051, {2, 0}}})});
     Wait(5);
     Tap("Menu");
@@ -70,7 +70,7 @@ TEST_F(QuestWindowTest, TheMenuLeadsToAllFourTabs) {
     Picture("quests-event");
 }
 
-TEST_F(QuestWindowTest, ListsShowWhatIsHeldThenWhatTheTownOffers) {
+TEST_F(QuestWindowTest, ListsShowCurrentQuestsThenAvailableOnes) {
     Join({.level = 2, .more = With({{MAIN, 8002}, {SUB_1, 8101}})});
     EXPECT_THAT(Names(QuestLists::DailyQuests()),
                 ElementsAre(Pair("[Daily] Daily Patrol", Held), Pair("[Daily] Mira's Errands", Closed)));
@@ -88,7 +88,7 @@ TEST_F(QuestWindowTest, ListsShowWhatIsHeldThenWhatTheTownOffers) {
     EXPECT_FALSE(CanTap("Auto")) << "the NPC would only greet him";
 }
 
-TEST_F(QuestWindowTest, WhatAnotherHeroOfTheAccountBeganWaitsForTheLevel) {
+TEST_F(QuestWindowTest, QuestStartedByAnotherHeroRequiresTheLevel) {
     Join({.level = 3, .more = [](::User& user, auto&) { user.account->Of<PortalQuests>().Begin(102, 8); }});
     Wait(5);
     Open();
@@ -98,7 +98,7 @@ TEST_F(QuestWindowTest, WhatAnotherHeroOfTheAccountBeganWaitsForTheLevel) {
     EXPECT_FALSE(CanTap("Auto")) << "kills don't count below this level";
 }
 
-TEST_F(QuestWindowTest, AGroupShowsHowFarItIs) {
+TEST_F(QuestWindowTest, GroupShowsItsProgress) {
     using enum ProgressOption;
     Join({.level = 4, .more = With({{MAIN, 8002}, {SUB_1, 8112}})});
     // later quests aren't shown yet
@@ -121,7 +121,7 @@ TEST_F(QuestWindowTest, AGroupShowsHowFarItIs) {
     Picture("quests-empty");
 }
 
-TEST_F(QuestWindowTest, ADailyChainIsClaimedStepByStep) {
+TEST_F(QuestWindowTest, DailyChainIsClaimedStepByStep) {
     Join({.level = 5, .more = With({{SUB_1, 8101}, {SUB_2, 8111, {2, 0}}})});
     Wait(5);
     Open(true);
@@ -153,7 +153,7 @@ TEST_F(QuestWindowTest, ADailyChainIsClaimedStepByStep) {
     EXPECT_FALSE(QuestWorld::Held(SUB_2) || IsOpen());
 }
 
-TEST_F(QuestWindowTest, ARefusedClaimLeavesTheQuestAndTheWindow) {
+TEST_F(QuestWindowTest, RefusedClaimKeepsTheQuestAndTheWindow) {
     Join({.level = 5, .more = With({{SUB_1, 8101, {10, 0}}})});
     Wait(5);
     Open(true);
@@ -174,7 +174,7 @@ TEST_F(QuestWindowTest, ARefusedClaimLeavesTheQuestAndTheWindow) {
     EXPECT_FALSE(QuestWorld::Held(SUB_1) || IsOpen());
 }
 
-TEST_F(QuestWindowTest, AClaimWhoseReplyWasLostPaysNothingTwice) {
+TEST_F(QuestWindowTest, ClaimWithALostReplyIsntPaidTwice) {
     Join({.level = 5, .more = With({{SUB_1, 8101, {10, 0}}})});
     Wait(5);
     OnServer([](::User& user) { PlayedBy(user).Of<QuestLog>().held.erase(SUB_1); });
@@ -195,7 +195,7 @@ TEST_F(QuestWindowTest, AClaimWhoseReplyWasLostPaysNothingTwice) {
     EXPECT_FALSE(QuestWorld::Held(SUB_1)) << "the rejoin also brings the result of the lost reply";
 }
 
-TEST_F(QuestWindowTest, ASideQuestIsGivenUpAndATalkReplayed) {
+TEST_F(QuestWindowTest, SideQuestCanBeAbandonedAndADialogueReplayed) {
     Join({.level = 5, .more = With({{MAIN, 8002}, {SUB_1, 8051}})});
     Wait(5);
     Open();
@@ -239,7 +239,7 @@ TEST_F(QuestWindowTest, AutoPlayLeadsToTheHeldQuestAndToAGiver) {
     UntilPlaying(102); // the slimes are in the meadow
 }
 
-TEST_F(QuestWindowTest, ADaysEndRebuildsTheOpenList) {
+TEST_F(QuestWindowTest, MidnightRebuildsTheOpenList) {
     Join({.level = 5});
     Wait(5);
     for (int i = 0; i < 3; i++) Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);

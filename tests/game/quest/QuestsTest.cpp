@@ -22,7 +22,7 @@ protected:
     static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
 };
 
-TEST_F(QuestsTest, TheStoryIsHuntedHandedInAndGoesOn) {
+TEST_F(QuestsTest, StoryQuestIsHuntedCompletedAndFollowedByTheNext) {
     Join({.map = 102});
     ASSERT_EQ(HeldID(MAIN), 8001);
     Kill(Slime, 4);
@@ -50,7 +50,7 @@ TEST_F(QuestsTest, TheStoryIsHuntedHandedInAndGoesOn) {
     EXPECT_EQ(Held(MAIN)->StateType, eQuestState::FULFILL_CONDITION); // the next quest needs only a dialogue
 }
 
-TEST_F(QuestsTest, AHuntCountsWhereTheQuestSendsOneAndForTheWholeParty) {
+TEST_F(QuestsTest, KillsCountOnTheQuestsMapAndForTheWholeParty) {
     constexpr int meadow = 102, woods = 103, beesOfTheWoods = 8005;
     Join({.level = 5, .map = woods, .more = With({{MAIN, beesOfTheWoods}})});
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = woods});
@@ -77,14 +77,14 @@ TEST_F(QuestsTest, AHuntCountsWhereTheQuestSendsOneAndForTheWholeParty) {
     EXPECT_EQ(slay(isa.cid, woods), 2);
 }
 
-TEST_F(QuestsTest, APlaceInTheStoryAnnouncesItsTitle) {
+TEST_F(QuestsTest, StoryProgressAnnouncesANewTitle) {
     Join({.level = 5, .more = With({{MAIN, 8002, {3, 2}}})});
     Wait(4.5); // the place's name is shown first
     Reward(MAIN);
     WaitFor(Text(107303));
 }
 
-TEST_F(QuestsTest, TheStorysEndMarkEndsTheTalk) {
+TEST_F(QuestsTest, EndMarkerOfTheStoryEndsTheDialogue) {
     Join({.level = 80, .more = With({{MAIN, 8036}})});
     Reward(MAIN);
     Wait(0.1);
@@ -92,7 +92,7 @@ TEST_F(QuestsTest, TheStorysEndMarkEndsTheTalk) {
     EXPECT_EQ(HeldID(MAIN), 8006);
 }
 
-TEST_F(QuestsTest, SideQuestsFillTwoPlacesAndCanBeGivenUp) {
+TEST_F(QuestsTest, SideQuestsHaveTwoSlotsAndCanBeAbandoned) {
     Join({.level = 2});
     const auto accept = [&](int id) {
         QuestCommands::SendQuestAcceptReq(id, Noting("taken"), Noting("failed"));
@@ -120,7 +120,7 @@ TEST_F(QuestsTest, SideQuestsFillTwoPlacesAndCanBeGivenUp) {
     EXPECT_FALSE(Held(SUB_1));
 }
 
-TEST_F(QuestsTest, ARefusedRewardTellsTheCallerAndKeepsTheQuest) {
+TEST_F(QuestsTest, RefusedRewardNotifiesTheCallerAndKeepsTheQuest) {
     Join({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{SUB_1, 8051, {4, 0}}})});
     Reward(SUB_1);
     Wait(0.1);
@@ -138,7 +138,7 @@ TEST_F(QuestsTest, ARefusedRewardTellsTheCallerAndKeepsTheQuest) {
     EXPECT_THAT(Popups(), ElementsAre(Text(260885)));
 }
 
-TEST_F(QuestsTest, ADailyChainCountsOnceAndHandsItsTimeOn) {
+TEST_F(QuestsTest, DailyChainCountsOnceAndPassesOnItsTime) {
     Join({.level = 5, .map = 102});
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::QUEST));
     Quests().consumableDailyQuestCount = 1;
@@ -174,7 +174,7 @@ TEST_F(QuestsTest, ADailyChainCountsOnceAndHandsItsTimeOn) {
     EXPECT_EQ(today(), std::pair(1, 1));
 }
 
-TEST_F(QuestsTest, MarksAndLimitsFollowWhatIsHeld) {
+TEST_F(QuestsTest, MarksAndLimitsDependOnCurrentQuests) {
     Join({.level = 5});
     const auto put = [](int id) { Quests().AcceptQuest(std::make_shared<DCharQuest>(SUB_1, Row(id), -1, 0)); };
     put(8051);
@@ -188,7 +188,7 @@ TEST_F(QuestsTest, MarksAndLimitsFollowWhatIsHeld) {
     EXPECT_TRUE(Quests().IsDailyQuestHighlighted());
 }
 
-TEST_F(QuestsTest, WhatCantBeDoneIsReportedAndChangesNothing) {
+TEST_F(QuestsTest, InvalidActionsAreReportedAndChangeNothing) {
     ExpectError("Is Already fulfill condition");
     Join({.more = With({{MAIN, 8001, {5, 0}}})});
     Quests().OnErrorOccurred.Add(nullptr, [this](const std::string& message) { heard.push_back(message); });
@@ -209,7 +209,7 @@ TEST_F(QuestsTest, WhatCantBeDoneIsReportedAndChangesNothing) {
     EXPECT_EQ(Held(MAIN)->StateType, eQuestState::COMPLETE);
 }
 
-TEST_F(QuestsTest, APortalQuestBeginsOnItsMapIsCountedHereAndEndsAtItsPortal) {
+TEST_F(QuestsTest, PortalQuestStartsOnItsMapAndEndsAtItsPortal) {
     Join({.level = 10});
     EXPECT_FALSE(Held(PORTAL_QUEST));
     TakePortal(1);
@@ -230,7 +230,7 @@ TEST_F(QuestsTest, APortalQuestBeginsOnItsMapIsCountedHereAndEndsAtItsPortal) {
     EXPECT_EQ(std::pair(Account().portalQuestStep, +Account().portalQuestState), std::pair(1, 0));
 }
 
-TEST_F(QuestsTest, APortalQuestAlsoBeginsForWhoReachesItsLevelOnItsMapOrComesAnotherWay) {
+TEST_F(QuestsTest, PortalQuestAlsoStartsAfterALevelUpOrAWarp) {
     const auto killForLevel = [this](int level) {
         OnServer([=](::User& user) {
             const OwnedCharacter& hero = PlayedBy(user);
@@ -255,7 +255,7 @@ TEST_F(QuestsTest, APortalQuestAlsoBeginsForWhoReachesItsLevelOnItsMapOrComesAno
     EXPECT_EQ(HeldID(PORTAL_QUEST), 7901);
 }
 
-TEST_F(QuestsTest, APortalQuestIsOnlyForWhoseItIs) {
+TEST_F(QuestsTest, PortalQuestBelongsOnlyToItsAccount) {
     Join({.level = 10});
     MAPEVENT portal{};
     portal.No = 1;
@@ -268,7 +268,7 @@ TEST_F(QuestsTest, APortalQuestIsOnlyForWhoseItIs) {
     EXPECT_FALSE(Held(PORTAL_QUEST));
 }
 
-TEST_F(QuestsTest, APortalQuestIsOverOnTheMapThatItOpensWhicheverWayOneCame) {
+TEST_F(QuestsTest, PortalQuestEndsOnArrivalBehindItsPortal) {
     Join({.level = 10, .map = 102, .more = [](::User& user, OwnedCharacter&) {
               PortalQuests& quests = user.account->Of<PortalQuests>();
               quests.step = 1;
@@ -279,7 +279,7 @@ TEST_F(QuestsTest, APortalQuestIsOverOnTheMapThatItOpensWhicheverWayOneCame) {
     EXPECT_FALSE(Held(PORTAL_QUEST));
 }
 
-TEST_F(QuestsTest, AWarpEndsItAsWell) {
+TEST_F(QuestsTest, PortalQuestAlsoEndsByAWarp) {
     Join({.level = 10, .gold = 1200, .more = [](::User& user, OwnedCharacter&) {
               PortalQuests& quests = user.account->Of<PortalQuests>();
               quests.step = 1;
@@ -294,7 +294,7 @@ TEST_F(QuestsTest, AWarpEndsItAsWell) {
     EXPECT_EQ(+Account().portalQuestState, 0);
 }
 
-TEST_F(QuestsTest, TheKingOfAHarderCellarCountsToo) {
+TEST_F(QuestsTest, BossOfAHarderDungeonCountsToo) {
     constexpr int hisEnd = 8007, hall = 215, tougherKing = 5033, slime = 5031;
     QuestInHand quest{SampleTable<&QuestData::quest_id>().Find(hisEnd)};
     EXPECT_EQ(quest.CountKill(slime, hall), 0);
@@ -302,7 +302,7 @@ TEST_F(QuestsTest, TheKingOfAHarderCellarCountsToo) {
     EXPECT_EQ(quest.CountKill(tougherKing, hall), 1);
 }
 
-TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
+TEST_F(QuestsTest, PortalQuestsAreRestoredAtTheJoin) {
     Join({.level = 10, .map = 103, .more = [](::User& user, OwnedCharacter&) {
               const auto& rows = SampleTable<&QuestData::quest_id>();
               PortalQuests& quests = user.account->Of<PortalQuests>();
@@ -319,7 +319,7 @@ TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
     EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
 }
 
-TEST_F(QuestsTest, AHiddenQuestThatIsGivenUpLeavesNoTrace) {
+TEST_F(QuestsTest, AbandonedHiddenQuestIsFullyReset) {
     Join({.level = 10, .map = 103});
     const auto state = [] { return std::pair(+Account().hiddenPortalQuestPos, +Account().hiddenPortalQuestState); };
     QuestCommands::SendHiddenQuestAccept(43, 1);
@@ -336,7 +336,7 @@ TEST_F(QuestsTest, AHiddenQuestThatIsGivenUpLeavesNoTrace) {
     EXPECT_EQ(state(), std::pair(0, 0));
 }
 
-TEST_F(QuestsTest, ATutorialQuestIsFulfilledOneKillLate) {
+TEST_F(QuestsTest, TutorialQuestNeedsOneMoreKill) {
     Join({.level = 10, .map = 102});
     static QuestData lesson;
     lesson = *Row(8001);

@@ -43,7 +43,7 @@ protected:
     std::list<QuestData> made;
 };
 
-TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
+TEST_F(TrackerTest, ListsQuestsAndUpdatesTheirCounts) {
     Join({.level = 5, .map = 102, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8101}})});
     Accept(8051);
     EXPECT_THAT(Listed(), ElementsAre(8101, 8051, 8002));
@@ -81,7 +81,7 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     EXPECT_TRUE(Sees("Jelly for Mira"));
 }
 
-TEST_F(TrackerTest, ItFollowsTheCountsAfterALostConnection) {
+TEST_F(TrackerTest, CountsContinueAfterAReconnect) {
     Join({.level = 5, .map = 102, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8051}})});
     Wait(1);
     OnServer([](::User& user) { PlayedBy(user).Of<QuestLog>().held.erase(SUB_1); });
@@ -97,7 +97,7 @@ TEST_F(TrackerTest, ItFollowsTheCountsAfterALostConnection) {
     Picture("quests_tracker_reconnected");
 }
 
-TEST_F(TrackerTest, ItStaysInReachOnAnUprightScreen) {
+TEST_F(TrackerTest, StaysReachableInPortraitMode) {
     Join({.level = 5, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8101}})});
     Tap("Turn");
     Wait(5);
@@ -106,7 +106,7 @@ TEST_F(TrackerTest, ItStaysInReachOnAnUprightScreen) {
     EXPECT_TRUE(Sees("Jelly for Mira"));
 }
 
-TEST_F(TrackerTest, TheHighlightBlinksEverMoreRarely) {
+TEST_F(TrackerTest, HighlightBlinksLessAndLessOften) {
     Join();
     EXPECT_FALSE(Shows(8001, "Body/Highlight")); // the pointing finger has no highlight
     Tracker().AssertShowArrowEffect(0);
@@ -119,7 +119,7 @@ TEST_F(TrackerTest, TheHighlightBlinksEverMoreRarely) {
     EXPECT_EQ(blinks, "*.*..*.");
 }
 
-TEST_F(TrackerTest, TheEndMarkHasNoSlot) {
+TEST_F(TrackerTest, EndMarkerOfTheStoryHasNoSlot) {
     Join({.level = 80, .more = With({{MAIN, 8036}})});
     HandIn(MAIN);
     EXPECT_THAT(Listed(), ElementsAre());
@@ -127,7 +127,7 @@ TEST_F(TrackerTest, TheEndMarkHasNoSlot) {
     EXPECT_THAT(Listed(), ElementsAre());
 }
 
-TEST_F(TrackerTest, ALockedQuestSuggestsAFieldUntilItsLevelIsReached) {
+TEST_F(TrackerTest, LockedQuestRecommendsAFieldUntilItsLevel) {
     Join({.more = With({{MAIN, 8004}})});
     EXPECT_EQ(Read(Slot(8004)), "[Main] The Missing Scout Opens at level 3");
     Wait(4);
@@ -142,7 +142,7 @@ TEST_F(TrackerTest, ALockedQuestSuggestsAFieldUntilItsLevelIsReached) {
     EXPECT_FALSE(Tracker().GetBattleFieldQuestLevelLimitSlot());
 }
 
-TEST_F(TrackerTest, AfterTheLastFightItLeadsToTheWaysToTheNextLevel) {
+TEST_F(TrackerTest, AfterTheStoryItShowsWaysToLevelUp) {
     Join({.level = 50, .more = With({{MAIN, 8034, {6, 6}}})});
     HandIn(MAIN);
     Wait(5);
@@ -176,7 +176,7 @@ TEST_F(TrackerTest, DungeonsAndRecipesOpenTheirWindowsInsteadOfAutoPlay) {
     EXPECT_THAT(tapped([](QuestData& row) { row.quest_progress_map_index = 0; }), ElementsAre());
 }
 
-TEST_F(TrackerTest, ATouchMarksItsQuestAndAReachedGoalOffersToCarryOn) {
+TEST_F(TrackerTest, TapSelectsTheQuestAndAReachedGoalOffersToContinue) {
     Join({.level = 5, .map = 102, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8101}})});
     Tap(Slot(8101));
     Tap(Slot(8002));
@@ -210,7 +210,7 @@ TEST_F(TrackerTest, ATouchMarksItsQuestAndAReachedGoalOffersToCarryOn) {
     EXPECT_EQ(ArrowOf(8002), "Finger");
 }
 
-TEST_F(TrackerTest, ACountEndsWithItsGoalAndNoLineCrossesTheButton) {
+TEST_F(TrackerTest, CountDisappearsAtItsGoalAndLeavesTheButtonFree) {
     Join({.level = 5, .map = 102, .more = With({{MAIN, 8002, {1, 0}}})});
     Wait(5);
     Tap(Slot(8002));
@@ -241,7 +241,7 @@ TEST_F(TrackerTest, ACountEndsWithItsGoalAndNoLineCrossesTheButton) {
     EXPECT_FALSE(Sees("Next goal"));
 }
 
-TEST_F(TrackerTest, WhatAWindowCoversIsShownAfterIt) {
+TEST_F(TrackerTest, ChangesBehindAWindowAreShownAfterItCloses) {
     Join({.level = 9, .map = 102, .more = With({{MAIN, 8001, {4, 0}}})});
     Wait(5);
     Tap(Slot(8001));
@@ -265,7 +265,7 @@ TEST_F(TrackerTest, WhatAWindowCoversIsShownAfterIt) {
     Picture("quests_tracker_waits_for_a_touch");
 }
 
-TEST_F(TrackerTest, WithTheOptionSlotsPressThemselvesButNotTheStorysFirst) {
+TEST_F(TrackerTest, AutoQuestOptionStartsNewQuestsExceptTheFirstStoryQuest) {
     Join({.map = 102});
     Accept(8051);
     Quests().OnAcceptQuestForClient(Held(SUB_1));
@@ -280,7 +280,7 @@ TEST_F(TrackerTest, WithTheOptionSlotsPressThemselvesButNotTheStorysFirst) {
     EXPECT_FALSE(Slot(8051)->isContinuingRequired());
 }
 
-TEST_F(TrackerTest, TheMarkStaysThroughAGatheringThatBeginsInTime) {
+TEST_F(TrackerTest, SelectionStaysIfGatheringStartsInTime) {
     Join({.map = 102});
     const auto gatherAfter = [&](double seconds) {
         Me().playerAI->OnCompleteAutoMove(eMAPEVENTType::GATHERING);

@@ -38,12 +38,12 @@ TEST_F(SoundsTest, EveryColumnReachesItsField) {
     EXPECT_EQ(c.m_SoundGroupData, sounds->GetSoundDataGroup(2));
 }
 
-TEST(SoundDataTest, ASoundMadeInCodeCanBeAGroupOfItsOwn) {
+TEST(SoundDataTest, SoundCreatedInCodeCanHaveItsOwnGroup) {
     for (const auto& [given, expected] : {std::pair(-1, 7), {0, 0}, {12, 12}})
         EXPECT_EQ(SoundData(7, "bell", {}, {}, false, 0, 0, 0, 1, given, 0, 0, true).m_nGroupId, expected);
 }
 
-TEST(SoundDataTest, ButtonsHaveTheirSoundsBeforeAnyTableIsRead) {
+TEST(SoundDataTest, ButtonsHaveSoundsBeforeAnyTableIsRead) {
     using enum E_SOUND_PLAY_CONDITION;
     Engine engine;
     OrvaneDataManager::Instance();
@@ -79,7 +79,7 @@ TEST_F(SoundsTest, TheFirstRowOfAnIdWins) {
         << "rows from before the tables were read again stay valid";
 }
 
-TEST_F(SoundsTest, ConditionZeroIsFoundOnlyByWhoeverHandlesAMiss) {
+TEST_F(SoundsTest, ConditionZeroIsFoundOnlyWithAMissHandler) {
     ChangeClientDB(sounds, "INSERT INTO SoundConditionData VALUES (0, 1, 0, 0, 0, 0)");
     int missed = 0;
     EXPECT_FALSE(sounds->GetSoundDataByCondition(0));
@@ -94,7 +94,7 @@ struct UnreadSoundsTest : SampleWorld {
     LoggedErrors errors;
 };
 
-TEST_F(UnreadSoundsTest, AMissingConditionIsLoggedOnlyOnRequest) {
+TEST_F(UnreadSoundsTest, MissingConditionIsLoggedOnlyOnRequest) {
     using enum E_SOUND_PLAY_CONDITION;
     const auto unread = SoundDataManager::Instance();
     engine.Frame();

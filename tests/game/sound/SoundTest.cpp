@@ -58,7 +58,7 @@ protected:
     const Ref<SoundManager> sound = SoundManager::Instance();
 };
 
-TEST_F(SoundTest, AButtonIsHeardAndEndsByItself) {
+TEST_F(SoundTest, ButtonSoundIsHeardAndEndsAutomatically) {
     EXPECT_LT(Hear(0.1f), Silent);
     sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1);
     Started("[SYSTEM]_BUTTON_CLICK");
@@ -66,13 +66,13 @@ TEST_F(SoundTest, AButtonIsHeardAndEndsByItself) {
     EXPECT_FALSE(Player("[SYSTEM]_BUTTON_CLICK"));
     EXPECT_LT(Hear(0.1f), Silent);
 
-    sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1); // already loaded, so it starts at once
+    sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1); // already loaded, so it starts immediately
     EXPECT_TRUE(Player("[SYSTEM]_BUTTON_CLICK"));
     sound->StopUISE(UI_BUTTON_CLICK_NORMAL1);
     EXPECT_FALSE(Player("[SYSTEM]_BUTTON_CLICK"));
 }
 
-TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
+TEST_F(SoundTest, MusicFadesInAndOutAndFollowsItsVolumeSettings) {
     sound->PlayMapBGM(Town);
     const auto music = Started("brook_theme");
     const float beginning = Hear(0.15f);
@@ -108,7 +108,7 @@ TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
     EXPECT_FALSE(sound->m_Storage->RequestAudioClip("brook_theme"));
 }
 
-TEST_F(SoundTest, TheSoundsClockLeavesStallsOut) {
+TEST_F(SoundTest, SoundClockIgnoresLongFrames) {
     Clock::SetScale(0);
     const double before = SoundClock::systemTime();
     for (const double seconds : {0.1, 0.2, 60.0, 0.1}) Frame(seconds);
@@ -117,7 +117,7 @@ TEST_F(SoundTest, TheSoundsClockLeavesStallsOut) {
     EXPECT_GT(SoundClock::globalTimeSinceLaunch(), 60);
 }
 
-TEST_F(SoundTest, TheSameTuneGoesOnAndAnotherFadesOver) {
+TEST_F(SoundTest, SameMusicContinuesAndOtherMusicCrossFades) {
     sound->PlayMapBGM(Town);
     const auto town = Started("brook_theme");
     Hear(2);
@@ -136,7 +136,7 @@ TEST_F(SoundTest, TheSameTuneGoesOnAndAnotherFadesOver) {
     EXPECT_EQ(sound->m_CurrBGM(), meadow);
 }
 
-TEST_F(SoundTest, SpecialMusicPausesWhatIsUnderItUntilItStops) {
+TEST_F(SoundTest, SpecialMusicPausesLowerMusicUntilItStops) {
     Special(Battle, "Boss");
     const auto boss = Started("battle_theme");
     sound->PlayMapBGM(Town);
@@ -153,7 +153,7 @@ TEST_F(SoundTest, SpecialMusicPausesWhatIsUnderItUntilItStops) {
     EXPECT_FALSE(town->IsPause());
 }
 
-TEST_F(SoundTest, ATalkWithVoicesLowersTheMusicUntilItEnds) {
+TEST_F(SoundTest, DialogueWithVoicesLowersTheMusicUntilItEnds) {
     const auto music = sound->GetAudioChannel(BGM_Map);
     const float usual = music->m_fVolume();
     sound->GetAudioChannel(CV_SCENARIO)->SetVolume(0.1f);
@@ -171,7 +171,7 @@ TEST_F(SoundTest, ATalkWithVoicesLowersTheMusicUntilItEnds) {
     EXPECT_FLOAT_EQ(music->m_fVolume(), usual);
 }
 
-TEST_F(SoundTest, AStolenPlayersFadeDoesNotSilenceTheNextSound) {
+TEST_F(SoundTest, OldFadeDoesntSilenceTheNextSoundOfAReusedPlayer) {
     const auto place = SceneObject::Create("place");
     for (int i = 0; i < 16; i++) Effect(Town, place, std::to_string(i));
     const auto channel = sound->GetAudioChannel(SE);
@@ -186,7 +186,7 @@ TEST_F(SoundTest, AStolenPlayersFadeDoesNotSilenceTheNextSound) {
     EXPECT_EQ(place->ChildCount(), 1);
 }
 
-TEST_F(SoundTest, AKeyIsReplacedOnlyAtItsPlaceAndAFileStartsOnceAFrame) {
+TEST_F(SoundTest, KeyIsReplacedOnlyAtItsObjectAndAFileStartsOncePerFrame) {
     const auto one = SceneObject::Create("one"), other = SceneObject::Create("other");
     const auto channel = sound->GetAudioChannel(SE);
     Effect(32, one, "key");
@@ -200,7 +200,7 @@ TEST_F(SoundTest, AKeyIsReplacedOnlyAtItsPlaceAndAFileStartsOnceAFrame) {
     EXPECT_EQ(channel->m_nPlayingAudioCount(), 2);
 }
 
-TEST_F(SoundTest, APlaceThatGoesTakesItsSoundsAlongAndThePoolRecovers) {
+TEST_F(SoundTest, DestroyedObjectEndsItsSoundsAndFreesThePlayers) {
     for (int i = 0; i < 20; i++) {
         const auto monster = SceneObject::Create("monster");
         Effect(32, monster, "cry");
@@ -216,7 +216,7 @@ TEST_F(SoundTest, APlaceThatGoesTakesItsSoundsAlongAndThePoolRecovers) {
     EXPECT_FALSE(Player("portal"));
 }
 
-TEST_F(SoundTest, APlacedSoundComesFromItsSideAndNotFromAfar) {
+TEST_F(SoundTest, PlacedSoundComesFromItsSideAndFadesWithDistance) {
     SceneObject::Create("camera")->Add<AudioListener>();
     const auto place = SceneObject::Create("place");
     place->SetPosition({-6, 0, 0});
@@ -229,7 +229,7 @@ TEST_F(SoundTest, APlacedSoundComesFromItsSideAndNotFromAfar) {
     EXPECT_LT(Hear(0.3f), Silent);
 }
 
-TEST_F(SoundTest, AClipIsHeardOnceOverTheOneThatPlays) {
+TEST_F(SoundTest, ClipCanPlayOnceOverAnother) {
     sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1);
     const auto click = Started("[SYSTEM]_BUTTON_CLICK")->curAudioClip();
     sound->PlayMapBGM(Town);
@@ -247,7 +247,7 @@ TEST_F(SoundTest, AClipIsHeardOnceOverTheOneThatPlays) {
     EXPECT_GT(source->Time(), 1) << "the first sound has continued";
 }
 
-TEST_F(SoundTest, EveryRowOfTheSampleWorldHasItsClip) {
+TEST_F(SoundTest, EverySoundInTheSampleWorldHasItsClip) {
     const auto bundles = BundlePatchManager::Instance();
     for (const SoundData& row : SampleTable<&SoundData::m_nId>().Rows())
         EXPECT_TRUE(bundles->ContainsObject(AssetBundleGroupName::PublicSound, row.m_strFileName) ||
@@ -269,7 +269,7 @@ float Decibels(const AudioClip& clip) {
     return static_cast<float>(10 * std::log10(loudest) - 20 * std::log10(32768.));
 }
 
-TEST_F(SoundTest, TunesTakeTheirTimeAndEffectsAreAboutEquallyLoud) {
+TEST_F(SoundTest, MusicIsLongEnoughAndEffectsAreAboutEquallyLoud) {
     for (const SoundData& row : SampleTable<&SoundData::m_nId>().Rows()) {
         const auto clip = BundlePatchManager::Instance()->TryLoadResources<AudioClip>(AssetBundleGroupName::PublicSound,
                                                                                       row.m_strFileName);
@@ -280,13 +280,13 @@ TEST_F(SoundTest, TunesTakeTheirTimeAndEffectsAreAboutEquallyLoud) {
     EXPECT_GE(Resources::Load<AudioClip>("Sound/title_theme")->Length(), 45);
 }
 
-TEST_F(SoundTest, AMissingClipIsLoggedOnce) {
+TEST_F(SoundTest, MissingClipIsLoggedOnce) {
     for (int i = 0; i < 3; i++) sound->PlayFile("nothing", Group::UI, UISE, Cache::Stop, "");
     sound->PlayFile("not downloaded", Group::UI_CV, CV_SCENARIO, Cache::Stop, "");
     EXPECT_THAT(LoggedErrors().Take(), testing::ElementsAre("no sound nothing"));
 }
 
-TEST(AudioClipStorage, AFullGroupDropsItsOldestThatIsNotPlaying) {
+TEST(AudioClipStorage, FullGroupDropsItsOldestClipThatIsntPlaying) {
     AudioClipStorage storage;
     storage.m_PlayingClipList.insert("0");
     for (int i = 0; i < 13; i++) storage.PushAudioClip(std::make_shared<AudioClip>(std::to_string(i)), Cache::UI);
@@ -295,7 +295,7 @@ TEST(AudioClipStorage, AFullGroupDropsItsOldestThatIsNotPlaying) {
     EXPECT_TRUE(storage.RequestAudioClip("2"));
 }
 
-TEST(AudioClip, AMutatedFileIsReadOrRefused) {
+TEST(AudioClip, MutatedFileIsReadOrRefused) {
     const std::string good = AudioClip{"", 8000, {1, -2, 3}}.ToWav();
     EXPECT_THAT(AudioClip::FromWav(good).samples, testing::ElementsAre(1, -2, 3));
     std::mt19937 random(3);

@@ -42,7 +42,7 @@ protected:
     }
 };
 
-TEST_F(MapWindowsTest, EachPlaceOfTheWorldHasItsLittleMap) {
+TEST_F(MapWindowsTest, EveryMapOnTheWorldMapHasAMinimapPicture) {
     Enter({});
     int places = 0;
     for (const WorldMapGroup& group : MapDataManager::Instance()->worldMapGroupList)
@@ -55,7 +55,7 @@ TEST_F(MapWindowsTest, EachPlaceOfTheWorldHasItsLittleMap) {
     EXPECT_GT(places, 7);
 }
 
-TEST_F(MapWindowsTest, TheMinimapKeepsThePlayerInItsMiddleAsFarAsTheMapGoes) {
+TEST_F(MapWindowsTest, MinimapKeepsThePlayerCentredExceptAtTheEdges) {
     Enter({.x = 900});
     EXPECT_EQ(Read("curMap"), "Brookfield");
     Tap("curMap");
@@ -80,7 +80,7 @@ TEST_F(MapWindowsTest, TheMinimapKeepsThePlayerInItsMiddleAsFarAsTheMapGoes) {
     EXPECT_EQ(Read("curMap"), "Willow Meadow");
 }
 
-TEST_F(MapWindowsTest, MarksGoWithTheirMonstersAndMembers) {
+TEST_F(MapWindowsTest, MarksDisappearWithTheirMonstersAndMembers) {
     Enter({.map = Meadow});
     Tap("curMap");
     MapUI& minimap = The<MapUI>();
@@ -106,7 +106,7 @@ TEST_F(MapWindowsTest, MarksGoWithTheirMonstersAndMembers) {
     EXPECT_EQ(Count(minimap._partyMarkHolder), 0);
 }
 
-TEST_F(MapWindowsTest, ANarrowMapHasNoMinimap) {
+TEST_F(MapWindowsTest, NarrowMapHasNoMinimap) {
     const_cast<MAPDATA*>(maps->GetMAPDataByMapIndex(Town))->Map_Width_Size = 1999;
     Enter({});
     Tap("curMap");
@@ -114,7 +114,7 @@ TEST_F(MapWindowsTest, ANarrowMapHasNoMinimap) {
     EXPECT_FALSE(CanTap("_touchButton"));
 }
 
-TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
+TEST_F(MapWindowsTest, WorldMapMarksThePlayerAndOnePartyMemberNextToThem) {
     Enter({});
     Tap("worldMap");
     Wait(0.1);
@@ -141,7 +141,7 @@ TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
     EXPECT_FALSE(CanTap("m_btnPrevChapter")) << "there is only one chapter";
 }
 
-TEST_F(MapWindowsTest, SeveralChaptersArePagedThrough) {
+TEST_F(MapWindowsTest, ChaptersCanBePagedThrough) {
     auto& chapters = MapDataManager::Instance()->worldMapChapterList;
     chapters.push_back({chapters.front().m_nChapterNumber + 1, {}});
     Enter({});
@@ -155,7 +155,7 @@ TEST_F(MapWindowsTest, SeveralChaptersArePagedThrough) {
     EXPECT_TRUE(Sees("Brookfield")) << "the first chapter follows the last one";
 }
 
-TEST_F(MapWindowsTest, UprightTheMapAndItsChoicesAreLarger) {
+TEST_F(MapWindowsTest, InPortraitModeTheMapAndItsButtonsAreLarger) {
     Enter({});
     Tap("Turn");
     Wait(1);
@@ -174,7 +174,7 @@ TEST_F(MapWindowsTest, UprightTheMapAndItsChoicesAreLarger) {
     EXPECT_TRUE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
 }
 
-TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
+TEST_F(MapWindowsTest, DetailsOpenOnThePlayersMapAndOfferAWalkToOthers) {
     Enter({.map = Meadow});
     OpenDetails("Willow Meadow");
     EXPECT_EQ(Read("m_textMonsterInfo"), "Green Slime,Meadow Bee");
@@ -202,7 +202,7 @@ TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
     EXPECT_EQ(OrvaneUIManager::Instance()->CountActiveUIItem(), 0);
 }
 
-TEST_F(MapWindowsTest, ALargeMapIsDraggedAndLocksOnThePlayerAgain) {
+TEST_F(MapWindowsTest, LargeMapCanBeDraggedAndCentredOnThePlayerAgain) {
     Enter({.map = Woods});
     OpenDetails("Whispering Woods");
     WorldMiniMap& map = The<WorldMiniMap>();
@@ -223,7 +223,7 @@ TEST_F(MapWindowsTest, ALargeMapIsDraggedAndLocksOnThePlayerAgain) {
     EXPECT_EQ(arrows(), std::tuple(false, true, false));
 }
 
-TEST_F(MapWindowsTest, PlacesOfAnItemListTheSpecialOnesFirst) {
+TEST_F(MapWindowsTest, ItemPlacesListSpecialOnesFirst) {
     Enter({});
     auto& item = const_cast<ItemGameData&>(*ItemDataManager::Instance()->GetItemData(1001));
     item.m_DropMapIndex = {0, Woods, 50001, 0, Town};
@@ -243,7 +243,7 @@ TEST_F(MapWindowsTest, PlacesOfAnItemListTheSpecialOnesFirst) {
     EXPECT_EQ(Read("scroll"), "No known place");
 }
 
-TEST_F(MapWindowsTest, WhoIsSentToAHuntingGroundHuntsThere) {
+TEST_F(MapWindowsTest, ChosenHuntingGroundStartsAutoHunting) {
     Enter({.level = 4});
     OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>());
     WaitFor("Willow Meadow");
@@ -253,7 +253,7 @@ TEST_F(MapWindowsTest, WhoIsSentToAHuntingGroundHuntsThere) {
     EXPECT_GT(Own().Gold(), gold) << "gold for killed monsters";
 }
 
-TEST_F(MapWindowsTest, WhatIsGatheredIsFoundWhereItGrows) {
+TEST_F(MapWindowsTest, GatheredItemLeadsToItsGatheringPoint) {
     Enter({.level = 4});
     constexpr int clay = 4013;
     const int before = Own().CharItemInfo.GetUserItemCount(clay);
@@ -266,7 +266,7 @@ TEST_F(MapWindowsTest, WhatIsGatheredIsFoundWhereItGrows) {
     Picture("gathered_where_it_grows");
 }
 
-TEST_F(MapWindowsTest, WhoIsShortOfGoldIsSentHuntingUntilTheMapChanges) {
+TEST_F(MapWindowsTest, MissingGoldSuggestsHuntingUntilTheMapChanges) {
     Enter({.level = 9});
     OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
     Wait(0.1);

@@ -21,7 +21,7 @@ protected:
     static MAPEVENT_REQUIRE At(int moments) { return {Need::WHEN, moments, "", ""}; }
 };
 
-TEST_F(PortalTest, PushingUpInOneLeadsToTheNextMapWithItsMusic) {
+TEST_F(PortalTest, MovingUpInAPortalLeadsToTheNextMapWithItsMusic) {
     Enter({.x = GateX});
     EXPECT_EQ(SoundManager::Instance()->m_nCurrMapBGM, 1001);
     EXPECT_EQ(Portals().GetFieldPortalUI(TownGate)->portalLevelText->ShownText(), "[LV 1~10]");
@@ -39,7 +39,7 @@ TEST_F(PortalTest, PushingUpInOneLeadsToTheNextMapWithItsMusic) {
     Picture("portal_town");
 }
 
-TEST_F(PortalTest, TheMoorIsForTheLevelsThatTheMenuLetsIn) {
+TEST_F(PortalTest, MoorPortalHasTheSameLevelLimitAsTheMenu) {
     constexpr int moorGateX = 1944, firstLevel = 50;
     Enter({.level = firstLevel - 1, .x = moorGateX});
     EXPECT_EQ(BasisType::NIGHTMARE_LEVEL_LIMIT->GetInt(), firstLevel);
@@ -50,7 +50,7 @@ TEST_F(PortalTest, TheMoorIsForTheLevelsThatTheMenuLetsIn) {
     EXPECT_EQ(Here(), Town);
 }
 
-TEST_F(PortalTest, AHeldPadTriesOnceASecond) {
+TEST_F(PortalTest, HeldJoystickTriesThePortalOncePerSecond) {
     Enter({.x = GateX});
     Event(TownGate).RequireDataList[0] = Levels(5, 9);
     const Rect gate{17.9f, -8, 0.2f, 0.5f};
@@ -89,7 +89,7 @@ TEST_F(PortalTest, Requirements) {
     }
 }
 
-TEST_F(PortalTest, ItsKindFollowsTheAccountsQuests) {
+TEST_F(PortalTest, PortalTypeDependsOnTheAccountsQuests) {
     Enter({});
     const auto account = AccountDataManager::Instance();
     MAPEVENT event = Event(TownGate);
@@ -115,7 +115,7 @@ TEST_F(PortalTest, ItsKindFollowsTheAccountsQuests) {
         EXPECT_EQ(FieldPortalUI::GetRecommendType(level, *maps->GetMAPDataByMapIndex(Woods)), kind) << level;
 }
 
-TEST_F(PortalTest, ALockedOneNamesItsQuestOnceAndSendsNothing) {
+TEST_F(PortalTest, LockedPortalNamesItsQuestOnceAndSendsNothing) {
     Enter({.level = 8, .x = GateX});
     const auto& moves = Watch(Protocol::REQUEST_MOVE_FIELDMAP);
     Event(TownGate).ObjectTerrain = 1;
@@ -131,7 +131,7 @@ TEST_F(PortalTest, ALockedOneNamesItsQuestOnceAndSendsNothing) {
     EXPECT_TRUE(moves.empty());
 }
 
-TEST_F(PortalTest, ALockedOneSendsNobodyToAQuestAboveHisLevel) {
+TEST_F(PortalTest, LockedPortalDoesntOfferAQuestAboveTheHerosLevel) {
     const auto expectRefusal = [this] {
         constexpr int shortCut = 42;
         for (int touch = 0; touch < 2; touch++) Portals().Process(Event(shortCut), nullptr, false);
@@ -148,7 +148,7 @@ TEST_F(PortalTest, ALockedOneSendsNobodyToAQuestAboveHisLevel) {
     expectRefusal();
 }
 
-TEST_F(PortalTest, OneThatItsRequirementsHideStaysHiddenUntilTheyHold) {
+TEST_F(PortalTest, HiddenPortalStaysHiddenUntilItsRequirementsAreMet) {
     Event(TownGate).EventSubType = 1;
     Event(TownGate).RequireDataList = {At(1), At(5), Levels(2, 9)};
     int sets = 0;

@@ -15,7 +15,7 @@ auto EventOf(const std::shared_ptr<MapNodeLeap>& leap) {
     return std::tuple(event.MapIndex, event.MapEventType, event.MapEventID, event.MapIndexOfEvent);
 }
 
-TEST_F(QuestTargetsTest, AQuestWithoutAMapIsLookedForFromTheCurrentOne) {
+TEST_F(QuestTargetsTest, QuestWithoutAMapStartsFromTheCurrentMap) {
     Enter(102);
     QuestData quest{};
     quest.request_npc_id = 7;
@@ -27,7 +27,7 @@ TEST_F(QuestTargetsTest, AQuestWithoutAMapIsLookedForFromTheCurrentOne) {
     EXPECT_EQ(EventOf(CommonUtil::GetQuestCompleteNode(&quest)), std::tuple(103, eMAPEVENTType::PORTAL, 8, 103));
 }
 
-TEST_F(QuestTargetsTest, EachConditionLeadsToItsTargetOrAtLeastToItsMap) {
+TEST_F(QuestTargetsTest, ConditionLeadsToItsTargetOrAtLeastItsMap) {
     QuestData quest{};
     quest.quest_id = 5;
     quest.quest_progress_map_index = 101;
@@ -47,7 +47,7 @@ TEST_F(QuestTargetsTest, EachConditionLeadsToItsTargetOrAtLeastToItsMap) {
     EXPECT_EQ(walk->MapIndex, 101);
 }
 
-TEST_F(QuestTargetsTest, GatheringLeadsToTheMapsFirstPointOfThatKind) {
+TEST_F(QuestTargetsTest, GatheringLeadsToTheFirstMatchingPointOfTheMap) {
     // Turns Brookfield's first three NPCs into a tree and two ore veins. The portal stays.
     const auto events = maps->GetDataList_MAPEVENT(1, 1);
     for (int index = 1; const int point : {3, 2, 2}) {
@@ -68,7 +68,7 @@ TEST_F(QuestTargetsTest, GatheringLeadsToTheMapsFirstPointOfThatKind) {
     EXPECT_TRUE(std::dynamic_pointer_cast<MapNodeXYLeap>(CommonUtil::GetQuestProcessNode(&quest, 1)));
 }
 
-TEST_F(QuestTargetsTest, AConditionShowsItsCountUntilItIsReached) {
+TEST_F(QuestTargetsTest, ConditionShowsItsCountUntilReached) {
     QuestData data{};
     data.name_id = data.quest_complete_desc_id_01 = 260086; // the text "Main"
     data.quest_complete_type_01 = static_cast<uint8_t>(eQuestCompleteType::COLLECT);
@@ -87,7 +87,7 @@ TEST_F(QuestTargetsTest, AConditionShowsItsCountUntilItIsReached) {
     }
 }
 
-TEST_F(QuestTargetsTest, GatheringIsNamedByItsKind) {
+TEST_F(QuestTargetsTest, GatheringTextNamesItsKind) {
     const std::tuple<eGatherType, const char*, const char*> kinds[] = {
         {eGatherType::Fishing, "Whispering Woods fishing", "Fish in"},
         {eGatherType::Mining, "Whispering Woods mining", "Mine in"},

@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(WarpTest, TheLastCoinBuysAWarpThatTheLevelAllows) {
+TEST_F(WarpTest, LastCoinBuysAWarpAllowedByTheLevel) {
     Enter({.level = 7, .gold = 50});
     AskTheKeeper();
     EXPECT_EQ(Read("scrollArea"), "Willow Meadow LV.1 50 Go there Whispering Woods LV.8 1,200 Go there "
@@ -38,7 +38,7 @@ TEST_F(WarpTest, TheLastCoinBuysAWarpThatTheLevelAllows) {
     EXPECT_FALSE(Sees("Town warp"));
 }
 
-TEST_F(WarpTest, WithoutTheGoldNothingIsSentAndARefusalCostsNothing) {
+TEST_F(WarpTest, WithoutEnoughGoldNoWarpIsRequestedAndARefusalIsFree) {
     Enter({.level = 8, .gold = 1199});
     const auto& sent = Watch(Protocol::REQUEST_ENTER_FIELD_PORTAL);
     AskTheKeeper();
@@ -56,7 +56,7 @@ TEST_F(WarpTest, WithoutTheGoldNothingIsSentAndARefusalCostsNothing) {
     EXPECT_EQ(Here(), Town);
 }
 
-TEST_F(WarpTest, AWarpItemSaysWhyNotOrTakesItsUserHome) {
+TEST_F(WarpTest, WarpItemShowsWhyItFailsOrTakesTheHeroHome) {
     Enter({.level = 4, .items = {{3102, 1}}});
     const auto item = Own().CharItemInfo.GetUserItem(3102);
     ItemGameData scroll = *item->m_Data;
@@ -78,7 +78,7 @@ TEST_F(WarpTest, AWarpItemSaysWhyNotOrTakesItsUserHome) {
     EXPECT_NEAR(PixelOf(Me()).x, 425, 1);
 }
 
-TEST_F(WarpTest, NobodyArrivesInsideAnother) {
+TEST_F(WarpTest, ArrivingPlayersDontOverlapOthers) {
     Enter({.level = 5, .gold = 50, .items = {{3102, 1}}});
     const auto isBeside = [&](FieldBot& other) {
         Wait(0.5);
@@ -113,7 +113,7 @@ TEST_F(WarpTest, NobodyArrivesInsideAnother) {
     isBeside(bo);
 }
 
-TEST_F(WarpTest, EightFriendsAreSeenThoughTheyTakeOnePortal) {
+TEST_F(WarpTest, EightPlayersUsingOnePortalDontOverlap) {
     std::list<FieldBot> friends;
     std::set<int> places;
     for (const char* name : {"Ada", "Bo", "Cy", "Dov", "Ed", "Fay", "Gus", "Hal"}) {
@@ -124,7 +124,7 @@ TEST_F(WarpTest, EightFriendsAreSeenThoughTheyTakeOnePortal) {
 }
 
 /// A second map change would discard messages that wait for the current one, such as the list of other players.
-TEST_F(WarpTest, APlaceIsChosenOnceTheLastMapStands) {
+TEST_F(WarpTest, NewMapCanBeChosenOnlyAfterTheLastOneHasLoaded) {
     Enter(Veteran());
     const struct {
         const Protocol* command;
@@ -166,7 +166,7 @@ TEST_F(WarpTest, APlaceIsChosenOnceTheLastMapStands) {
     EXPECT_TRUE(bought.empty() && Sees("Town warp"));
 }
 
-TEST_F(WarpTest, TheTeleportPopupListsWhatItIsGivenAndHidesOnAChoice) {
+TEST_F(WarpTest, TeleportPopupListsItsMapsAndClosesOnAChoice) {
     Enter({});
     const auto popup = As<TeleportPopup>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TELEPORT));
     EXPECT_EQ(Read("scrollArea"), "");

@@ -77,7 +77,7 @@ TEST_F(GameSceneManagerTest, EverySceneCanBeShown) {
     EXPECT_TRUE(As<GameScene_PlayGame>(scenes->GameScene_Base));
 }
 
-TEST_F(GameSceneManagerTest, ASwitchRunsStepByStep) {
+TEST_F(GameSceneManagerTest, SceneChangeRunsStepByStep) {
     Load(GameScene::Login);
     Frames();
     const auto login = scenes->BaseScene;
@@ -98,7 +98,7 @@ TEST_F(GameSceneManagerTest, ASwitchRunsStepByStep) {
     EXPECT_EQ(log, "start Scenes/TutorialScene from another; end Scenes/TutorialScene; process without input; ");
 }
 
-TEST_F(GameSceneManagerTest, TheCurrentSceneStaysUnlessItIsForced) {
+TEST_F(GameSceneManagerTest, CurrentSceneStaysUnlessAReloadIsForced) {
     Load(GameScene::Login);
     Frames();
     const auto login = scenes->BaseScene;
@@ -124,7 +124,7 @@ TEST_F(GameSceneManagerTest, OverlappingSwitchesLeaveOneScene) {
     EXPECT_TRUE(As<GameScene_PlayGame>(scenes->GameScene_Base));
 }
 
-TEST_F(GameSceneManagerTest, TheLoadingPageWaitsHiddenAndMovesWithTheSwitch) {
+TEST_F(GameSceneManagerTest, LoadingPageIsHiddenAndMovesDuringASwitch) {
     const auto page = scenes->mapLoadingPageScreen;
     ASSERT_TRUE(page);
     EXPECT_FALSE(page->Object().ActiveSelf());
@@ -164,7 +164,7 @@ protected:
     NoTitle() : BrokenScenes("Other") {}
 };
 
-TEST_F(BrokenScenes, ASceneThatCannotBeLoadedLeadsToTheTitle) {
+TEST_F(BrokenScenes, FailedSceneLoadReturnsToTheTitle) {
     ExpectError("can't load Scenes/");
     for (const GameScene* scene : {+GameScene::Field, +GameScene::Lobby}) {
         Load(scene);
@@ -176,7 +176,7 @@ TEST_F(BrokenScenes, ASceneThatCannotBeLoadedLeadsToTheTitle) {
     }
 }
 
-TEST_F(NoTitle, TheSwitchEndsAllTheSame) {
+TEST_F(NoTitle, SwitchStillEnds) {
     ExpectError("can't load Scenes/");
     Load(GameScene::Field);
     Frames(20);
@@ -184,7 +184,7 @@ TEST_F(NoTitle, TheSwitchEndsAllTheSame) {
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
 }
 
-TEST_F(BrokenScenes, ASceneThatFailsToStartLeavesTheSwitch) {
+TEST_F(BrokenScenes, FailedSceneStartStillEndsTheSwitch) {
     ExpectError("Scenes/HouseScene");
     Load(GameScene::House);
     Frames();

@@ -26,7 +26,7 @@ MapGrid GridOf(std::initializer_list<Block> blocks) {
     return grid;
 }
 
-TEST(GridTest, RowsMarkTheTileBelowInTheirOrder) {
+TEST(GridTest, RowsAlsoMarkTheTileBelowInTableOrder) {
     const std::tuple<MapGrid, int, int> cases[] = { // a grid, and the expected codes in rows 11 and 12
         {GridOf({{3, 3, 10, 10, 1}, {3, 3, 11, 11, 2}}), 2, 15},
         {GridOf({{3, 3, 11, 11, 2}, {3, 3, 10, 10, 1}}), 15, 15},
@@ -41,7 +41,7 @@ TEST(GridTest, RowsMarkTheTileBelowInTheirOrder) {
     EXPECT_TRUE(std::get<0>(cases[5]).TileAt(3, 11).IsAir());
 }
 
-TEST(GridTest, SegmentsLieBesideOrBelowEachOther) {
+TEST(GridTest, SegmentsAreNextToOrBelowEachOther) {
     for (const auto& [link, cell] : {std::pair(1, MapCell{85, 3}), {2, {5, 43}}}) {
         MAPDATA map;
         map.Tile_Width_Count = 40;
@@ -56,14 +56,14 @@ TEST(GridTest, SegmentsLieBesideOrBelowEachOther) {
     }
 }
 
-TEST(GridTest, FlatLandIsLookedForFromTheOutside) {
+TEST(GridTest, FlatGroundIsSearchedFromTheOutside) {
     EXPECT_EQ(GridOf({{8, 12, 7, 7, 1}}).GetNearestFlatLand(1, 3, false, 10, 7), (MapCell{12, 7}));
     EXPECT_EQ(GridOf({{8, 12, 7, 7, 1}}).GetNearestFlatLand(-1, 3, false, 10, 7), (MapCell{8, 7}));
     EXPECT_EQ(GridOf({}).GetNearestFlatLand(1, 3, false, 10, 7), (MapCell{13, 4}));
     EXPECT_EQ(GridOf({}).GetNearestFlatLand(1, 3, false, 1, 7), (MapCell{1, 7}));
 }
 
-TEST(LinesTest, TheKeyToARopeGoesByItsHeight) {
+TEST(LinesTest, JumpKeyToARopeDependsOnItsHeight) {
     for (const auto& [rise, key] : {std::pair(1, 1), {2, 17}, {9, 17}, {10, 33}, {19, 33}, {20, 0}}) {
         MapGrid grid = GridOf({{0, 9, 30, 30, 1}, {4, 4, 26 - rise, 30 - rise, 12}});
         grid.DeriveLines();
@@ -73,7 +73,7 @@ TEST(LinesTest, TheKeyToARopeGoesByItsHeight) {
     }
 }
 
-TEST(LinesTest, RoutesTakeLaddersAndTeleports) {
+TEST(LinesTest, RoutesUseLaddersAndTeleports) {
     // An island (1), a platform with a step at its corner (2), the ground (3) and a ladder (4).
     MapGrid grid =
         GridOf({{20, 22, 5, 5, 1}, {2, 6, 20, 20, 1}, {7, 7, 19, 19, 10}, {0, 9, 30, 30, 1}, {4, 4, 21, 29, 13}});
@@ -120,7 +120,7 @@ TEST(TimedMoveTest, EndsWhereGroundWallsAndCeilingsAllow) {
         EXPECT_NEAR(grid.EndOfMove({3, y}, 1, 0, 600, 200).y, 4.88f, 0.0005) << y;
 }
 
-TEST(HeightMapTest, APointFallsToItsLayersNextRow) {
+TEST(HeightMapTest, PointMovesDownToTheNextRowOfItsLayer) {
     HeightMapGroup maps;
     maps.Init(std::vector<LayerTileData>{{3, 9, 1, 7}, {3, 2, 1, 7}, {3, 5, 1, 7}, {3, 3, 1, 7}, {3, 2, 2, 7}});
     for (const auto& [layer, map, y] :

@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(HouseMapTest, ItIsSeenInItsSkinBeforeItsBackground) {
+TEST_F(HouseMapTest, HouseIsShownWithItsSkinAndBackground) {
     StandAt(256, 1456);
     Picture("house");
     StandAt(1400, 944);

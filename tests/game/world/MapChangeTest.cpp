@@ -32,7 +32,7 @@ protected:
     size_t Sprites() const { return world->Object().GetAllInChildren<Kit2dSprite>().size(); }
 };
 
-TEST_F(MapChangeTest, SubscribersRunOneAFrameInTheirPhasesBehindTheScreen) {
+TEST_F(MapChangeTest, SubscribersRunOnePerFrameInOrderBehindTheLoadingScreen) {
     Enter(101);
     std::vector<std::string> calls;
     int lastFrame = 0;
@@ -60,7 +60,7 @@ TEST_F(MapChangeTest, SubscribersRunOneAFrameInTheirPhasesBehindTheScreen) {
     ExpectUsable();
 }
 
-TEST_F(MapChangeTest, ARestartAtAnyFrameEndsWithTheNewMapAlone) {
+TEST_F(MapChangeTest, RestartAtAnyFrameLeavesOnlyTheNewMap) {
     Enter(201);
     const size_t cellar = Sprites();
     for (int frames = 0; frames < 45; frames += 2) {
@@ -72,7 +72,7 @@ TEST_F(MapChangeTest, ARestartAtAnyFrameEndsWithTheNewMapAlone) {
     }
 }
 
-TEST_F(MapChangeTest, AMapWithoutTablesLeavesTheScreenUsableAndNoOldGround) {
+TEST_F(MapChangeTest, MapWithoutTablesLeavesAnEmptyButUsableScreen) {
     Enter(101);
     MAPDATA lost = *maps->GetMAPDataByMapIndex(102);
     lost.map_resource = 909;
@@ -87,7 +87,7 @@ TEST_F(MapChangeTest, AMapWithoutTablesLeavesTheScreenUsableAndNoOldGround) {
     world->ClearMapData();
 }
 
-TEST_F(MapChangeTest, FiftyChangesLeaveNoMoreThanTwo) {
+TEST_F(MapChangeTest, FiftyMapChangesLeaveNoMoreObjectsThanTwo) {
     std::vector<std::weak_ptr<Texture>> seen;
     const auto afterChanges = [&](int count) {
         for (int i = 0; i < count; i++) {
@@ -108,7 +108,7 @@ TEST_F(MapChangeTest, FiftyChangesLeaveNoMoreThanTwo) {
     EXPECT_EQ(afterChanges(48), early);
 }
 
-TEST_F(MapChangeTest, TheStageGoesOnlyWithTheOwnCharacter) {
+TEST_F(MapChangeTest, StageIsRemovedOnlyTogetherWithTheOwnCharacter) {
     Enter(101);
     for (const bool all : {false, true}) {
         world->DeleteGameWorld(all);
@@ -117,7 +117,7 @@ TEST_F(MapChangeTest, TheStageGoesOnlyWithTheOwnCharacter) {
     }
 }
 
-TEST_F(MapChangeTest, TheDoorOfAHouseLeadsBackEvenFromAnotherHouse) {
+TEST_F(MapChangeTest, HouseDoorLeadsBackEvenFromAnotherHouse) {
     Enter(102);
     const auto house = std::make_shared<UserHouseData>(UserHouseData{{32, 40}, 2});
     for (int visit = 0; visit < 2; visit++) {
@@ -130,7 +130,7 @@ TEST_F(MapChangeTest, TheDoorOfAHouseLeadsBackEvenFromAnotherHouse) {
     ExpectUsable();
 }
 
-TEST_F(MapChangeTest, TheLoadingScreenCountsAndShowsATipOrOnlyABlind) {
+TEST_F(MapChangeTest, LoadingScreenShowsProgressAndATipOrOnlyABlind) {
     BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
     Frames(2);
     std::vector<bool> changes;

@@ -34,7 +34,7 @@ TEST_F(MapTablesTest, RoutesPassTheFewestPortals) {
     EXPECT_THAT(RouteTo(103, make_shared<MapNodeXYLeap>(103)), ElementsAre(103));
 }
 
-TEST_F(MapTablesTest, OnlyAGroupWithALeaderIsInAChapter) {
+TEST_F(MapTablesTest, OnlyGroupsWithALeaderBelongToAChapter) {
     OrvaneDB::Instance().GameDB()->ExecQuery(
         "UPDATE WORLD_MAP_GROUP SET World_Stage = 7 WHERE Map_Group = 3 AND Field_Icon = 0");
     maps->ReadData(OrvaneDB::Instance());
@@ -47,7 +47,7 @@ TEST_F(MapTablesTest, OnlyAGroupWithALeaderIsInAChapter) {
     EXPECT_EQ(world->GetPlayerGroupData()->m_strName, "Willow Meadow");
 }
 
-TEST_F(MapTablesTest, HuntingGroundsGoByLevel) {
+TEST_F(MapTablesTest, HuntingGroundsDependOnTheLevel) {
     const MAPDATA *meadow = maps->GetMAPData(1, 2), *glade = maps->GetMAPData(1, 7), *woods = maps->GetMAPData(1, 3);
     EXPECT_THAT(maps->GetMAPDataRecommendationList(10), ElementsAre(meadow, glade, woods));
     EXPECT_THAT(maps->GetMAPDataRecommendationList(11), ElementsAre(woods));
@@ -55,7 +55,7 @@ TEST_F(MapTablesTest, HuntingGroundsGoByLevel) {
     EXPECT_FALSE(maps->TryGetRecommendationPair(maps->GetMAPData(1, 1)));
 }
 
-TEST_F(MapTablesTest, AMapWithoutItsAttributesIsMarked) {
+TEST_F(MapTablesTest, MapWithoutAttributesIsMarkedAsMissing) {
     OrvaneDB::Instance().TileDB()->ExecQuery("DROP TABLE 'StageATR_1-2'");
     TileNameDataManager::Instance()->Load(OrvaneDB::Instance());
     EXPECT_TRUE(maps->GetMAPData(1, 1)->isExistMapRes());

@@ -13,7 +13,7 @@ namespace {
 
 using SampleMapsTest = MapWorld;
 
-TEST_F(SampleMapsTest, EachIsDrawnInFewCalls) {
+TEST_F(SampleMapsTest, EachMapNeedsFewDrawCalls) {
     const std::tuple<const char*, int, float, float> views[] = {
         {"town", 101, 320, 800},     {"town_top", 101, 1200, 336},   {"meadow", 102, 900, 800},
         {"meadow_hill", 102, 2250, 704}, {"woods", 103, 3200, 800}, {"cellar", 201, 900, 800}};
@@ -28,7 +28,7 @@ TEST_F(SampleMapsTest, EachIsDrawnInFewCalls) {
     }
 }
 
-TEST_F(SampleMapsTest, TheSkyCoversWideAndUprightScreens) {
+TEST_F(SampleMapsTest, SkyCoversWideAndPortraitScreens) {
     UseScreen(1560, 720);
     Enter(102);
     const auto expectCovered = [&](const char* name) {
@@ -50,7 +50,7 @@ TEST_F(SampleMapsTest, TheSkyCoversWideAndUprightScreens) {
     expectCovered("world_upright");
 }
 
-TEST_F(SampleMapsTest, EveryLineCanBeReachedFromTheEntranceAndLeadsBack) {
+TEST_F(SampleMapsTest, EveryPlatformCanBeReachedFromTheEntranceAndBack) {
     for (const int map : {101, 102, 103, 201}) {
         Enter(map);
         const MapCell entrance = world->GetMapXYtoMapXY(world->CurCurMapData()->BaseX / 32, 49);
@@ -68,7 +68,7 @@ TEST_F(SampleMapsTest, EveryLineCanBeReachedFromTheEntranceAndLeadsBack) {
     }
 }
 
-TEST_F(SampleMapsTest, WhoFightsOrLeavesStandsInsideThePicture) {
+TEST_F(SampleMapsTest, FightingOrArrivingHeroesStayInsideThePicture) {
     for (const int stage : {1, 2, 3, 4, 320})
         for (const MAPDATA& map : maps->GetMAPDataList(stage)) {
             SCOPED_TRACE(map.MapIndex);
@@ -85,14 +85,14 @@ TEST_F(SampleMapsTest, WhoFightsOrLeavesStandsInsideThePicture) {
         }
 }
 
-TEST_F(SampleMapsTest, TheWayDownFromTheMeadowsFirstPlatformIsItsLadder) {
+TEST_F(SampleMapsTest, RouteDownFromTheMeadowsFirstPlatformUsesItsLadder) {
     Enter(102);
     const auto route = world->FindRoute(world->atrLineData(30, 40), world->atrLineData(20, 50));
     ASSERT_TRUE(route);
     for (const MapATR& step : *route) EXPECT_EQ(step.MapX, 30);
 }
 
-TEST_F(SampleMapsTest, EachSegmentHasAMinimapOfASixteenthOfItsSize) {
+TEST_F(SampleMapsTest, EachSegmentHasAMinimapOneSixteenthOfItsSize) {
     const auto sketches = BundlePatchManager::Instance()->ResourcesLoad<SpriteCollection>(
         AssetBundleGroupName::PublicMinimapStage, "Minimap_Stage1");
     for (const MAPDATA& map : maps->GetMAPDataList(1))

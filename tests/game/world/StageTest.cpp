@@ -17,7 +17,7 @@ protected:
 
 #define EXPECT_AT(point, ...) EXPECT_LT(((point)-Vector2{__VA_ARGS__}).Length(), 0.01f) << (point).x << " " << (point).y
 
-TEST_F(StageTest, TilesLieByTheirCornerInTheirSegmentAndOrder) {
+TEST_F(StageTest, TilesArePlacedByTheirCornerSegmentAndOrder) {
     Change("DELETE FROM 'StageFOM_1-3'");
     // A rock of 70 x 44; then the same without a type, with an unknown set and with an unknown id; then mirrored.
     Change("INSERT INTO 'StageFOM_1-3' VALUES (1,1,33,0,100,200,1,1,33), (1,1,33,0,0,0,1,1,0), (1,1,33,0,0,0,1,1,49),"
@@ -36,7 +36,7 @@ TEST_F(StageTest, TilesLieByTheirCornerInTheirSegmentAndOrder) {
     EXPECT_NE(grass->SpriteId(), frame);
 }
 
-TEST_F(StageTest, TheThemeTintsAllAndAFilterGoesOnTop) {
+TEST_F(StageTest, ThemeTintsEverythingAndAFilterIsAddedToIt) {
     Enter(201);
     const auto sprites = world->Object().GetAllInChildren<Kit2dSprite>();
     world->mapGen->SetColorFilter({0.5f, 1, 1, 1});
@@ -81,7 +81,7 @@ TEST_F(StageTest, TheCameraFollowsInsideTheMap) {
     EXPECT_NEAR(camera->GetMapSizeVec2().x, 16 - HalfView().x, 0.01f);
 }
 
-TEST_F(StageTest, CameraWorkGlidesTellsOnceAndGivesTheCameraBack) {
+TEST_F(StageTest, CameraMoveReportsItsEndOnceAndReturnsTheCamera) {
     Enter(102);
     StandAt(1000, 500);
     const auto sight = SceneObject::Create("Sight");
@@ -100,7 +100,7 @@ TEST_F(StageTest, CameraWorkGlidesTellsOnceAndGivesTheCameraBack) {
     EXPECT_AT(CameraPlace(), 10, -4);
 }
 
-TEST_F(StageTest, TilesOutOfSightCostNothing) {
+TEST_F(StageTest, OffScreenTilesCostNothing) {
     const auto lookedAt = [&] {
         Enter(103);
         StandAt(600, 800);

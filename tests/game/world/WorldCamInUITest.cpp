@@ -42,7 +42,7 @@ TEST_F(WorldCamInUITest, ClosesUpThenFollowsInsideTheMap) {
     }
 }
 
-TEST_F(WorldCamInUITest, ASkippedOrHiddenCloseUpNeverCallsBack) {
+TEST_F(WorldCamInUITest, SkippedOrHiddenCloseUpNeverCallsBack) {
     Open();
     const size_t subscribers = world->OnCompletedMapChange.Count();
     inset->StartCameraDramatic([] { ADD_FAILURE(); });

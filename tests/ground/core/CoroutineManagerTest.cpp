@@ -76,7 +76,7 @@ protected:
     Ref<Manager> manager = Manager::Instance();
 };
 
-TEST_F(CoroutineManagerTest, TheFirstStepRunsAtOnceAndTheThirdComesAFrameLate) {
+TEST_F(CoroutineManagerTest, FirstStepRunsImmediatelyAndTheThirdOneFrameLate) {
     manager->AddCoroutine(owner, owner->Passes('a'));
     EXPECT_EQ(owner->seen, "a");
     EXPECT_EQ(Frames(4), "a  a a ");
@@ -84,7 +84,7 @@ TEST_F(CoroutineManagerTest, TheFirstStepRunsAtOnceAndTheThirdComesAFrameLate) {
     EXPECT_EQ(Frames(2), "ab ab ");
 }
 
-TEST_F(CoroutineManagerTest, WaitsCountRealTime) {
+TEST_F(CoroutineManagerTest, WaitsUseRealTime) {
     Clock::SetScale(0);
     manager->AddCoroutine(owner, owner->Waits(0.3f));
     manager->AddCoroutine(owner, owner->Passes('d', 1), 0.2f);
@@ -92,14 +92,14 @@ TEST_F(CoroutineManagerTest, WaitsCountRealTime) {
     EXPECT_EQ(Frames(4), " d )  ");
 }
 
-TEST_F(CoroutineManagerTest, WaitsStayExactLateInALongRun) {
+TEST_F(CoroutineManagerTest, WaitsStayExactAfterALongRun) {
     Clock::SetScale(0);
     Clock::Advance(3'000'000); // a float would be accurate only to a quarter of a second here
     manager->AddCoroutine(owner, owner->Waits(0.3f));
     EXPECT_EQ(Frames(4), "  )  ");
 }
 
-TEST_F(CoroutineManagerTest, AWaitCanBeRestartedAndSuspended) {
+TEST_F(CoroutineManagerTest, WaitCanBeRestartedAndPaused) {
     const Routine routine = manager->AddCoroutine(owner, owner->Waits(0.3f));
     Frame();
     manager->GetCoroutine(owner, routine)->StartWait(0.3f);
@@ -111,7 +111,7 @@ TEST_F(CoroutineManagerTest, AWaitCanBeRestartedAndSuspended) {
     EXPECT_FALSE(manager->GetCoroutine(owner, routine));
 }
 
-TEST_F(CoroutineManagerTest, WhatIsYieldedDecidesWhatComesNext) {
+TEST_F(CoroutineManagerTest, YieldedValueDecidesTheNextStep) {
     bool done = false;
     static std::function<bool()> isDone;
     isDone = [&] { return done; };
@@ -132,7 +132,7 @@ TEST_F(CoroutineManagerTest, WhatIsYieldedDecidesWhatComesNext) {
     isDone = nullptr;
 }
 
-TEST_F(CoroutineManagerTest, ARequestThatThrowsWhenAskedCountsAsDoneAndHoldsNobodyUp) {
+TEST_F(CoroutineManagerTest, RequestThatThrowsCountsAsDoneAndDoesntBlockOthers) {
     ExpectError("the request is absent");
     const auto broken = +[] { return Manager::WWW([]() -> bool { throw AbsentError("the request is absent"); }); };
     manager->AddCoroutine(owner, owner->Passes('a'), 0, false);
@@ -141,12 +141,12 @@ TEST_F(CoroutineManagerTest, ARequestThatThrowsWhenAskedCountsAsDoneAndHoldsNobo
     EXPECT_EQ(Frames(3), "awb a! ab ");
 }
 
-TEST_F(CoroutineManagerTest, AStepThatRegistersAnotherKeepsItsOwnRequest) {
+TEST_F(CoroutineManagerTest, StepThatAddsARoutineKeepsItsOwnRequest) {
     manager->AddCoroutine(owner, owner->Runs([this] { manager->AddCoroutine(owner, owner->Waits(100)); }));
     EXPECT_EQ(Frames(1), ". ");
 }
 
-TEST_F(CoroutineManagerTest, OneThatEndsInItsFirstStepStaysUntilTheNextWalkAndIsNeverSteppedAgain) {
+TEST_F(CoroutineManagerTest, RoutineEndingInItsFirstStepIsRemovedOnTheNextUpdate) {
     PlatformLog::SetReceiver([](LogKind, std::string_view) {});
     const Routine finishes = manager->AddCoroutine(owner, owner->Passes('f', 0));
     const Routine ends = manager->AddCoroutine(owner, owner->Once('e', &Manager::End));
@@ -161,7 +161,7 @@ TEST_F(CoroutineManagerTest, OneThatEndsInItsFirstStepStaysUntilTheNextWalkAndIs
     for (const Routine& each : {finishes, ends, fails}) EXPECT_FALSE(manager->GetCoroutine(owner, each));
 }
 
-TEST_F(CoroutineManagerTest, AThrowEndsAtItsRoutine) {
+TEST_F(CoroutineManagerTest, ExceptionEndsOnlyItsRoutine) {
     std::vector<std::string> errors;
     PlatformLog::SetReceiver([&](LogKind, std::string_view text) { errors.emplace_back(text); });
     int hooked = 0;
@@ -181,7 +181,7 @@ TEST_F(CoroutineManagerTest, AThrowEndsAtItsRoutine) {
     EXPECT_EQ(hooked, 1);
 }
 
-TEST_F(CoroutineManagerTest, ChainedOnesStartTogetherOnceTheOneBeforeIsGone) {
+TEST_F(CoroutineManagerTest, ChainedRoutinesStartTogetherAfterThePreviousOne) {
     const Routine first = manager->AddCoroutine(owner, owner->Passes('a'), 0, false);
     EXPECT_EQ(manager->AddNextCoroutine(owner, first, {owner->Passes('b'), owner->Passes('c', 2)}), first);
     manager->AddNextCoroutine(owner, owner->Passes('d')); // chained to the last routine that was added, 'c'
@@ -193,7 +193,7 @@ TEST_F(CoroutineManagerTest, ChainedOnesStartTogetherOnceTheOneBeforeIsGone) {
     EXPECT_EQ(Frames(1), " ");
 }
 
-TEST_F(CoroutineManagerTest, ThoseBehindAnEndedOneMoveUpAPlace) {
+TEST_F(CoroutineManagerTest, RoutinesBehindAnEndedOneMoveUp) {
     manager->AddCoroutine(owner, owner->Passes('a', 1), 0, false);
     manager->AddCoroutine(owner, owner->Passes('b'), 0, false);
     manager->AddCoroutine(owner, owner->Passes('c'), 0, false);
@@ -228,7 +228,7 @@ TEST_F(CoroutineManagerTest, RoutinesEndWithTheirOwner) {
     EXPECT_EQ(held.use_count(), 1);
 }
 
-TEST_F(CoroutineManagerTest, ARoutineMayRemoveItselfAndDestroyItsOwner) {
+TEST_F(CoroutineManagerTest, RoutineCanRemoveItselfAndDestroyItsOwner) {
     Routine self;
     self = owner->Runs([&] {
         EXPECT_TRUE(manager->RemoveCoroutine(owner, self));
@@ -243,7 +243,7 @@ TEST_F(CoroutineManagerTest, ARoutineMayRemoveItselfAndDestroyItsOwner) {
     EXPECT_FALSE(owner);
 }
 
-TEST_F(CoroutineManagerTest, AFadeRunsAllTheWayInGameTime) {
+TEST_F(CoroutineManagerTest, FadeRunsCompletelyInGameTime) {
     auto sprite = SceneObject::Create("sprite")->Add<Kit2dSprite>();
     sprite->SetColor({0.2f, 0.3f, 0.4f, 0.5f});
     manager->AddFadeCoroutine(owner, sprite, 1, 1, false);
@@ -258,7 +258,7 @@ TEST_F(CoroutineManagerTest, AFadeRunsAllTheWayInGameTime) {
     EXPECT_FALSE(manager->GetCoroutine(owner, fade));
 }
 
-TEST_F(CoroutineManagerTest, BothRunnersKnowEachOthersWaits) {
+TEST_F(CoroutineManagerTest, BothSchedulersSupportEachOthersWaits) {
     const std::function<void(Routine)> runners[] = {[&](Routine each) { owner->StartRoutine(each); },
                                                     [&](Routine each) { manager->AddCoroutine(owner, each); }};
     for (const auto& run : runners) {
@@ -277,7 +277,7 @@ TEST_F(CoroutineManagerTest, BothRunnersKnowEachOthersWaits) {
     manager->AddCoroutine(owner, owner->After(YieldInstructionCache::WaitForEndOfFrame()));
 }
 
-TEST_F(CoroutineManagerTest, AYieldedRoutineRunsToItsEndAndWhatItThrowsEndsBoth) {
+TEST_F(CoroutineManagerTest, YieldedRoutineRunsToItsEndAndItsExceptionEndsBoth) {
     owner->StartRoutine(owner->Around(owner->Around(owner->Waits(0.15f))));
     EXPECT_EQ(std::exchange(owner->seen, ""), "<<(");
     EXPECT_EQ(Frames(3), " )>>  ");
@@ -290,7 +290,7 @@ TEST_F(CoroutineManagerTest, AYieldedRoutineRunsToItsEndAndWhatItThrowsEndsBoth)
     EXPECT_TRUE(outer.Finished());
 }
 
-TEST_F(CoroutineManagerTest, AMemberRoutineEndsWithItsObjectWhoeverRunsIt) {
+TEST_F(CoroutineManagerTest, MemberRoutineEndsWithItsObjectInAnyScheduler) {
     const auto other = SceneObject::Create("other")->Add<Owner>();
     const Routine global = manager->AddGlobalCoroutine(other->Passes('a'));
     owner->StartRoutine(other->After(Manager::WWW([raw = other.Get()] { return raw->seen.empty(); })));

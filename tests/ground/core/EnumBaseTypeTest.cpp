@@ -46,7 +46,7 @@ TEST(EnumBaseTypeTest, EqualKeysInAHashedSet) {
     EXPECT_THROW(Unique::GetBaseByKey(1), KeyError);
 }
 
-TEST(EnumBaseTypeTest, AMissIsLoggedOnceAndGivesNothing) {
+TEST(EnumBaseTypeTest, MissingKeyIsLoggedOnceAndReturnsNull) {
     std::vector<std::string> lines;
     PlatformLog::SetReceiver([&](LogKind, std::string_view text) { lines.emplace_back(text); });
     EXPECT_EQ(Fruit::GetBaseByKey(9), nullptr);

@@ -31,7 +31,7 @@ protected:
     Ref<GlobalDispatchTimer> timer = GlobalDispatchTimer::Instance();
 };
 
-TEST_F(GlobalDispatchTimerTest, JobsRunInTheOrderOfTheirTimesThenOfTheirPushes) {
+TEST_F(GlobalDispatchTimerTest, JobsRunByTimeThenInOrderOfAdding) {
     timer->PushTimerJob(Say('c'), 2);
     timer->PushTimerJob(Say('a'), 0.5f);
     const double due = timer->NormalizeTime(1);
@@ -46,7 +46,7 @@ TEST_F(GlobalDispatchTimerTest, JobsRunInTheOrderOfTheirTimesThenOfTheirPushes) 
     EXPECT_EQ(timer->Count(), 0);
 }
 
-TEST_F(GlobalDispatchTimerTest, TheOneThatRanLeavesWhateverItDid) {
+TEST_F(GlobalDispatchTimerTest, FinishedJobIsRemovedWhateverItDid) {
     ExpectError("timer job");
     timer->PushJob([&] {
         timer->PushTimerJob(Say('n'), 0);
@@ -69,7 +69,7 @@ TEST_F(GlobalDispatchTimerTest, TheOneThatRanLeavesWhateverItDid) {
     EXPECT_EQ(Frame(0), "s");
 }
 
-TEST_F(GlobalDispatchTimerTest, ADisposedJobStaysUntilItsTimeAndDoesNothing) {
+TEST_F(GlobalDispatchTimerTest, DisposedJobStaysUntilItsTimeButDoesNothing) {
     timer->PushTimerJob(Say('d'), 1)->Dispose();
     Frame(0.9);
     EXPECT_EQ(timer->Count(), 1);
@@ -77,7 +77,7 @@ TEST_F(GlobalDispatchTimerTest, ADisposedJobStaysUntilItsTimeAndDoesNothing) {
     EXPECT_EQ(timer->Count(), 0);
 }
 
-TEST_F(GlobalDispatchTimerTest, JobsEndWithWhatTheyAreBoundTo) {
+TEST_F(GlobalDispatchTimerTest, JobsEndWithTheObjectTheyAreBoundTo) {
     auto object = SceneObject::Create("owner"), other = SceneObject::Create("other");
     timer->PushTimerJob(Say('a'), 1, object);
     timer->PushTimerJob([&] { DestroyNow(other); }, 1);
@@ -92,7 +92,7 @@ TEST_F(GlobalDispatchTimerTest, JobsEndWithWhatTheyAreBoundTo) {
     EXPECT_EQ(Frame(9), "");
 }
 
-TEST_F(GlobalDispatchTimerTest, TimesInThePastGiveNothing) {
+TEST_F(GlobalDispatchTimerTest, TimesInThePastAddNoJob) {
     EXPECT_FALSE(timer->PushTimerJob(Say('x'), -0.1f));
     EXPECT_FALSE(timer->PushTimerJob(Say('x'), TimeSpan(-1)));
     EXPECT_FALSE(timer->PushTimerJob(Say('x'), DateTime::Now()));
@@ -110,7 +110,7 @@ TEST_F(GlobalDispatchTimerTest, IntervalTasksRepeatWhileTheirConditionHolds) {
     EXPECT_EQ(Frame(0), "0"); // an interval of 0 must not block the frame
 }
 
-TEST_F(GlobalDispatchTimerTest, AGroupRunsTogether) {
+TEST_F(GlobalDispatchTimerTest, TasksOfAGroupRunTogether) {
     const auto group = std::make_shared<GroupTask>(std::vector<std::function<void()>>{Say('a'), nullptr, Say('b')},
                                                    timer->NormalizeTime(1));
     timer->PushTimerJob(group);
@@ -121,7 +121,7 @@ TEST_F(GlobalDispatchTimerTest, AGroupRunsTogether) {
     EXPECT_EQ(Frame(1), "abd");
 }
 
-TEST_F(GlobalDispatchTimerTest, ANewOneIsMadeAfterItsEnd) {
+TEST_F(GlobalDispatchTimerTest, NewTimerIsCreatedAfterTheOldOneIsDestroyed) {
     timer->PushJob(Say('x'));
     DestroyNow(&timer->Object());
     EXPECT_EQ(GlobalDispatchTimer::Status(), GDT_STATUS::UNINITIALIZED);

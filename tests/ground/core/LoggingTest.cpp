@@ -17,7 +17,7 @@ protected:
     std::vector<std::string> lines;
 };
 
-TEST_F(LoggingTest, LinesCarryTheirKindAndParts) {
+TEST_F(LoggingTest, LinesContainTheirTypeAndParts) {
     Engine engine;
     Debugs::Log("map ", 7, ' ', 0.5f, ' ', true);
     Debugs::LogWarning("low");
@@ -28,7 +28,7 @@ TEST_F(LoggingTest, LinesCarryTheirKindAndParts) {
                                                "4 std::out_of_range: far"}));
 }
 
-TEST_F(LoggingTest, AReleaseLeavesNoTrace) {
+TEST_F(LoggingTest, ReleaseBuildLogsNothing) {
     Engine engine{{.development = false}};
     bool asked = false;
     const auto text = [&] {
@@ -45,7 +45,7 @@ TEST_F(LoggingTest, AReleaseLeavesNoTrace) {
     EXPECT_FALSE(asked);
 }
 
-TEST_F(LoggingTest, QueuedLinesAreWrittenInOrderWithinTheirBudget) {
+TEST_F(LoggingTest, QueuedLinesAreWrittenInOrderWithinTheirTimeLimit) {
     Engine engine;
     Clock::Hold(1551967449'000, 0);
     EnhancedLogger& logger = EnhancedLogger::Instance();

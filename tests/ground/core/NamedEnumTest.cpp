@@ -20,7 +20,7 @@ struct Stats {
     NAMED_MEMBER_ENUM(Type, int, Power = 1, Luck, )
 };
 
-TEST(NamedEnumTest, AValueShowsTheNameOfItsFirstMemberOrItsNumber) {
+TEST(NamedEnumTest, ValueShowsItsFirstEnumeratorsNameOrItsNumber) {
     EXPECT_EQ(Format("{0} {1} {2} {3} {4}", Step::Walk, Step::Sprint, Step::Back, Step::Dash, Step{3}),
               "Walk Sprint Back Run 3");
     EXPECT_EQ(TextOf(Stats::Type::Luck), "Luck");
@@ -37,7 +37,7 @@ TEST(NamedEnumTest, ReadsNamesNumbersAndListsOfNames) {
     EXPECT_EQ(Enums::ToEnum<Stats::Type>(uint8_t{2}), Stats::Type::Luck);
 }
 
-TEST(NamedEnumTest, ListsItsMembersByValue) {
+TEST(NamedEnumTest, ListsEnumeratorsByValue) {
     using enum Step;
     EXPECT_THAT(Enums::ToEnumList<Step>(), testing::ElementsAre(Back, Walk, Hop, Run, Dash, Sprint));
 }

@@ -119,7 +119,7 @@ TEST_F(ProjectTest, EachEditionHasItsSettings) {
     }
 }
 
-TEST_F(ProjectTest, AnEditionThatIsNotBuiltCannotStart) {
+TEST_F(ProjectTest, UnbuiltEditionCantStart) {
     for (const auto& [type, name] : {std::pair{ProjectType::Marlowe_SEA, "Marlowe_SEA"},
                                      {ProjectType::Pollworth_HK, "Pollworth_HK"},
                                      {ProjectType{}, "0"},
@@ -147,7 +147,7 @@ TEST_F(ProjectTest, QuestionsToTheSettings) {
     EXPECT_EQ(ProjectSettingInfo().Add(1, "first").Add(1, "second").GetFontName(1), "first");
 }
 
-TEST_F(ProjectTest, TheBuildsSettingsChooseTheEditionOnce) {
+TEST_F(ProjectTest, BuildSettingsChooseTheEditionOnce) {
     EXPECT_EQ(Project::currentType(), ProjectType{});
     EXPECT_FALSE(Project::ContainProjectType(ProjectType::Castor_Global));
     Project::Init();

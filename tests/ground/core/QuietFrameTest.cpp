@@ -34,7 +34,7 @@ struct Busy : Component {
     }
 };
 
-TEST(QuietFrameTest, AFrameInWhichNothingChangesAllocatesNothing) {
+TEST(QuietFrameTest, FrameWithoutChangesAllocatesNothing) {
     ASSERT_NE(hooked, 0);
     Engine engine;
     Clock::Hold();

@@ -25,7 +25,7 @@ protected:
     Engine engine;
 };
 
-TEST_F(SceneComponentsTest, FollowsUntilItsTargetIsGone) {
+TEST_F(SceneComponentsTest, FollowsUntilItsTargetIsDestroyed) {
     auto target = SceneObject::Create("target");
     auto follower = SceneObject::Create("follower")->Add<FollowObject>();
     follower->Init(target, {1, 2, 3});
@@ -37,7 +37,7 @@ TEST_F(SceneComponentsTest, FollowsUntilItsTargetIsGone) {
     EXPECT_EQ(follower->Object().Position(), (Vector3{11, 2, 3}));
 }
 
-TEST_F(SceneComponentsTest, AreasOverlapWhateverTheirSigns) {
+TEST_F(SceneComponentsTest, AreasWithNegativeSizesOverlapCorrectly) {
     auto area = SceneObject::Create("area")->Add<RectArea>();
     area->area = {10, 10, -4, -4};
     EXPECT_TRUE(area->OverlapsThis({5, 5, 2, 2}));
@@ -46,7 +46,7 @@ TEST_F(SceneComponentsTest, AreasOverlapWhateverTheirSigns) {
     EXPECT_FALSE(area->OverlapsThis({0, 6, 20, -3}));
 }
 
-TEST_F(SceneComponentsTest, QueuesGoRoundTheMaterialsAndComeBack) {
+TEST_F(SceneComponentsTest, RenderQueuesRepeatAcrossMaterialsAndAreRestored) {
     auto top = Renderer(100);
     auto second = Renderer(200, &top->Object()), third = Renderer(300, &second->Object());
     second->Object().SetActive(false);
@@ -68,7 +68,7 @@ TEST_F(SceneComponentsTest, QueuesGoRoundTheMaterialsAndComeBack) {
     EXPECT_EQ(now(), (std::vector{100, 200, 305}));
 }
 
-TEST_F(SceneComponentsTest, TellsOfItsEndOnce) {
+TEST_F(SceneComponentsTest, ReportsItsDestructionOnce) {
     int told = 0;
     auto object = SceneObject::Create("object");
     object->Add<DestoryEventDispatcher>()->onDestory = [&] { told++; };

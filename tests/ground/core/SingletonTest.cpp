@@ -23,7 +23,7 @@ class SingletonTest : public testing::Test {
     Engine engine;
 };
 
-TEST_F(SingletonTest, AManagerIsMadeOnceAndKeptAcrossScenes) {
+TEST_F(SingletonTest, ManagerIsCreatedOnceAndKeptAcrossScenes) {
     auto manager = Parent::Instance();
     EXPECT_EQ(manager->Object().name, "(anonymous namespace)::Parent");
     Scene::Clear();
@@ -31,7 +31,7 @@ TEST_F(SingletonTest, AManagerIsMadeOnceAndKeptAcrossScenes) {
     EXPECT_EQ(Scene::FindAll<Parent>().size(), 1u);
 }
 
-TEST_F(SingletonTest, AManagerInTheSceneIsAdoptedAndADuplicateLeftInPlace) {
+TEST_F(SingletonTest, ManagerInTheSceneIsUsedAndADuplicateIsKept) {
     auto found = SceneObject::Create("a")->Add<Parent>();
     auto second = SceneObject::Create("b")->Add<Parent>();
     EXPECT_EQ(Parent::Instance(), found);
@@ -39,7 +39,7 @@ TEST_F(SingletonTest, AManagerInTheSceneIsAdoptedAndADuplicateLeftInPlace) {
     EXPECT_EQ(Parent::Instance(), found);
 }
 
-TEST_F(SingletonTest, ADestroyedManagerNeverComesBackInTheSameRun) {
+TEST_F(SingletonTest, DestroyedManagerIsntCreatedAgainInTheSameRun) {
     Parent::releases = 0;
     DestroyNow(&Parent::Instance()->Object());
     EXPECT_EQ(Parent::releases, 1);
@@ -47,7 +47,7 @@ TEST_F(SingletonTest, ADestroyedManagerNeverComesBackInTheSameRun) {
     EXPECT_TRUE(Scene::All(true).empty());
 }
 
-TEST_F(SingletonTest, ATableManagerHangsOnItsParentAndADuplicateRemovesOnlyItself) {
+TEST_F(SingletonTest, TableManagerIsOnItsParentAndADuplicateRemovesOnlyItself) {
     auto parent = Parent::Instance();
     auto table = Table::Instance();
     EXPECT_EQ(&table->Object(), &parent->Object());
@@ -57,11 +57,11 @@ TEST_F(SingletonTest, ATableManagerHangsOnItsParentAndADuplicateRemovesOnlyItsel
     EXPECT_EQ(Table::Instance(), table);
 }
 
-TEST_F(SingletonTest, ATableManagerWithoutParentSaysSoInItsName) {
+TEST_F(SingletonTest, TableManagerWithoutAParentHasAnErrorName) {
     EXPECT_EQ(Table::Instance()->Object().name, "Error_(anonymous namespace)::Table");
 }
 
-TEST_F(SingletonTest, APlainObjectIsMadeOnceAndAnewAfterItWasForgotten) {
+TEST_F(SingletonTest, PlainObjectIsCreatedOnceAndAgainAfterDestroy) {
     Plain::made = 0;
     std::thread other([] { Plain::Instance(); });
     EXPECT_EQ(&Plain::Instance(), &Plain::Instance());

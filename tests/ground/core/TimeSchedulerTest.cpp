@@ -40,7 +40,7 @@ TEST_F(TimeSchedulerTest, SingleTimersEndInOrderOnTheGameClock) {
     EXPECT_EQ(Steps(3), " ab  ");
 }
 
-TEST_F(TimeSchedulerTest, TheOneThatEndedIsTheOneRemoved) {
+TEST_F(TimeSchedulerTest, OnlyTheFinishedTimerIsRemoved) {
     scheduler->EnlistSingleTimer(0.2f, [&] { scheduler->EnlistSingleTimer(-1, Say('n')); });
     scheduler->EnlistSingleTimer(0.2f, Say('b'));
     const auto repeat = scheduler->EnlistRepeatTimer(0.5f, 9, Say('x'), nullptr);

@@ -26,7 +26,7 @@ TEST_F(TimesTest, StampsAreDates) {
     EXPECT_EQ(Times::TimeStampToDelay(SomeMoment - 2), -2 * TimeSpan::PerMillisecond);
 }
 
-TEST_F(TimesTest, ThePlayerHasHisOwnDays) {
+TEST_F(TimesTest, DatesAreConvertedToThePlayersTimeZone) {
     const DateTime midnight(2019, 3, 8); // on the server
     EXPECT_EQ(Times::OnDevice(midnight), midnight);
     Clock::Hold(SomeMoment, -8 * 3600);
@@ -34,7 +34,7 @@ TEST_F(TimesTest, ThePlayerHasHisOwnDays) {
     EXPECT_EQ(Times::OnDevice(DateTime()), DateTime()) << "an unset date stays unset";
 }
 
-TEST_F(TimesTest, StampsAreComparedInWholeSecondsAndDatesExactly) {
+TEST_F(TimesTest, TimestampsCompareInWholeSecondsAndDatesExactly) {
     EXPECT_FALSE(Times::TimeStampLeftUtc(SomeMoment + 400, 0, left));
     EXPECT_EQ(left, TimeSpan());
     EXPECT_TRUE(Times::DateTimeLeftUtc(Times::TimeStampToDateTimeUtc(SomeMoment + 400), 0, left));
@@ -66,7 +66,7 @@ TEST_F(TimesTest, FormatsAreFilled) {
     EXPECT_EQ(text, "2019/2/1 00");
 }
 
-TEST(VectorCalcTest, AnglesHaveASide) {
+TEST(VectorCalcTest, AnglesHaveASign) {
     EXPECT_FLOAT_EQ(VectorCalc::ContAngle({1, 0, 0}, {0, 0, 1}), -90);
     EXPECT_FLOAT_EQ(VectorCalc::ContAngle({1, 0, 0}, {0, 0, -1}), 90);
     EXPECT_FLOAT_EQ(VectorCalc::ContAngle({2, 0, 0}, {-1, 0, 0}), 180);

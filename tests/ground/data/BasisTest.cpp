@@ -18,7 +18,7 @@ protected:
     static constexpr auto manager = OrvaneDataManager::basisDataManager;
 };
 
-TEST_F(BasisTest, AConstantIsReadInItsOwnUnitWhateverItsRowSays) {
+TEST_F(BasisTest, ConstantIsReadInItsOwnUnitWhateverItsRowContains) {
     Read("(117, 4, '80'), (1, 0, '-3001')");
     EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(-1), 80);
     EXPECT_EQ(BasisType::GetItemID(E_BasisItem::TREASURE_BOX), -3001);
@@ -35,7 +35,7 @@ TEST_F(BasisTest, AConstantIsReadInItsOwnUnitWhateverItsRowSays) {
     EXPECT_THAT(errors.Take(), ElementsAre(StartsWith("기초 데이터 잘못된 사용. 117")));
 }
 
-TEST_F(BasisTest, AMissingConstantIsZeroAndLoggedOnceThereIsATable) {
+TEST_F(BasisTest, MissingConstantIsZeroAndLoggedOnceTheTableIsRead) {
     EXPECT_EQ(BasisType::PVP_LOCK->GetInt(), 0);
     OrvaneDataManager::Instance();
     EXPECT_EQ(BasisType::PVP_LOCK->GetInt(), 0);
@@ -49,7 +49,7 @@ TEST_F(BasisTest, AMissingConstantIsZeroAndLoggedOnceThereIsATable) {
     EXPECT_THAT(errors.Take(), ElementsAre(StartsWith("기초 데이터 잘못된 사용 130")));
 }
 
-TEST_F(BasisTest, ABadRowEndsTheRead) {
+TEST_F(BasisTest, BadRowStopsReading) {
     ExpectError("static field: BasisType");
     ExpectError("Unknown BasisType ID");
     for (const auto& [rows, message] : {std::pair{"(201, 1, '1')", "Unknown BasisType ID: 201"},

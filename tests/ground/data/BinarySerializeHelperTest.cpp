@@ -19,7 +19,7 @@ struct Purchase {
 };
 using Purchases = std::vector<Purchase>;
 
-TEST(BinarySerializeHelperTest, RecordsComeBackAndADamagedFileGivesNothing) {
+TEST(BinarySerializeHelperTest, RecordsAreRestoredAndADamagedFileReturnsNothing) {
     const std::string folder = testing::TempDir() + "records", path = folder + "/purchases.bin";
     int errors = 0;
     PlatformLog::SetReceiver([&](LogKind kind, std::string_view) { errors += kind == LogKind::Error; });
@@ -43,7 +43,7 @@ TEST(BinarySerializeHelperTest, RecordsComeBackAndADamagedFileGivesNothing) {
     std::filesystem::remove_all(folder);
 }
 
-TEST(BinarySerializeHelperTest, AFailedWriteIsReportedAndLeavesTheOldFile) {
+TEST(BinarySerializeHelperTest, FailedWriteIsReportedAndKeepsTheOldFile) {
     const std::string path = testing::TempDir() + "purchases.bin";
     ASSERT_TRUE(BinarySerializeHelper::SerializeBinary(path, Purchases{{"gold", 3}}));
     LoggedErrors errors;

@@ -41,7 +41,7 @@ protected:
     static std::string NameOf(const char* asked) { return FontContainer::GetFont(asked)->name; }
 };
 
-TEST_F(FontContainerTest, TheEditionsFontStandsInForTheDesignsUnlessThatIsTheLanguages) {
+TEST_F(FontContainerTest, EditionsFontReplacesTheDesignFontExceptInItsLanguage) {
     Start("Tessary_ENG", 2);
     EXPECT_EQ(NameOf("NANUMBARUNGOTHICBOLD"), "NotoSansCJKkr-Bold");
     SetLanguageSetting(1);
@@ -52,20 +52,20 @@ TEST_F(FontContainerTest, TheEditionsFontStandsInForTheDesignsUnlessThatIsTheLan
     EXPECT_THAT(errors.Take(), testing::IsEmpty());
 }
 
-TEST_F(FontContainerTest, ALanguageThatTheEditionLacksGetsItsFirstFont) {
+TEST_F(FontContainerTest, LanguageMissingInTheEditionUsesItsFirstFont) {
     const FontLine line;
     Start("Tessary_JPN", 6);
     EXPECT_EQ(line.font->name, "NotoSansCJKkr-Bold");
 }
 
-TEST_F(FontContainerTest, WithoutTheEditionsFontTheDefaultOneServes) {
+TEST_F(FontContainerTest, DefaultFontReplacesAMissingEditionFont) {
     std::filesystem::remove(assets + "/Font/FOT-SeuratPro-DB.font");
     Start("Halden_Japan", 5);
     EXPECT_EQ(FontContainer::GetFont("FOT-SeuratPro-DB"), FontContainer::DefaultArial());
     EXPECT_THAT(errors.Take(), testing::ElementsAre("Cannot find FOT-SeuratPro-DB"));
 }
 
-TEST_F(FontContainerTest, ADisabledTextFollowsTheLanguageButIsNotRebuilt) {
+TEST_F(FontContainerTest, DisabledTextChangesItsFontButIsntRebuilt) {
     Start("Castor_Global", 1);
     FontLine enabled, disabled, clean;
     FontContainer::DelistListner(disabled.listener);
@@ -78,7 +78,7 @@ TEST_F(FontContainerTest, ADisabledTextFollowsTheLanguageButIsNotRebuilt) {
     EXPECT_THAT((std::array{enabled.rebuilds, disabled.rebuilds, clean.rebuilds}), testing::ElementsAre(1, 0, 0));
 }
 
-TEST_F(FontContainerTest, ARebuiltTextureRebuildsTheTextsOfItsFont) {
+TEST_F(FontContainerTest, RebuiltTextureRebuildsOnlyTheTextsOfItsFont) {
     Start("Castor_Global", 1);
     FontLine same, other;
     same.font = FontContainer::GetFont("NotoSans-Regular");
@@ -88,7 +88,7 @@ TEST_F(FontContainerTest, ARebuiltTextureRebuildsTheTextsOfItsFont) {
     EXPECT_EQ(other.rebuilds, 0);
 }
 
-TEST_F(FontContainerTest, TextsMayComeAndGoWhileOneIsRebuilt) {
+TEST_F(FontContainerTest, TextsCanBeAddedAndRemovedDuringARebuild) {
     Start("Castor_Global", 1);
     std::vector<std::unique_ptr<FontLine>> lines(8);
     for (auto& line : lines) (line = std::make_unique<FontLine>())->dirty = true;

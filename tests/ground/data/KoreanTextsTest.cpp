@@ -30,7 +30,7 @@ std::string Lacking(const std::string& file) {
     return lacking;
 }
 
-TEST(KoreanTextsTest, EveryTextHasAKoreanOne) {
+TEST(KoreanTextsTest, EveryTextHasAKoreanVersion) {
     std::string lacking = Lacking("sample/data/EMAIN/LanguageData.txt") + Lacking("sample/data/EMAIN/ScenarioData.txt");
     for (const char* folder : {"sample/data/EMAIN/LanguageData", "assets/LocalLanguageTable.texts"})
         for (const auto& file : std::filesystem::directory_iterator(folder)) lacking += Lacking(file.path());

@@ -5,7 +5,7 @@
 
 using OwnQueryTest = SampleWorld;
 
-TEST_F(OwnQueryTest, ARecordsOwnQueryAppliesInEveryRead) {
+TEST_F(OwnQueryTest, RecordsOwnQueryAppliesToEveryRead) {
     const SQLDataBase db(SQLDataBaseType::MEMORY, "own");
     SampleData::AddTables(db, "EN", "MapInfoData");
     db.ExecQuery("UPDATE MapInfoData SET width = 0 WHERE Map != 101");
@@ -13,7 +13,7 @@ TEST_F(OwnQueryTest, ARecordsOwnQueryAppliesInEveryRead) {
     EXPECT_FALSE(SampleDataBase()->ReadSQLData<ItemData_DB>().empty());
 }
 
-TEST_F(OwnQueryTest, AFractionIsTrueAndNo32BitInteger) {
+TEST_F(OwnQueryTest, FractionCountsAsTrueButNotAsAnInteger) {
     bool flag = false;
     EXPECT_TRUE(SampleDataBase()->SelectOne("SELECT 0.4", flag) && flag);
     EXPECT_THROW(SampleDataBase()->SelectList<int>("SELECT 0.4"), TypeError);

@@ -80,7 +80,7 @@ TEST_F(ResourceToDBTest, TablesAreMergedAndReplacedOneByOne) {
     EXPECT_FALSE(std::filesystem::exists(folder + "/cache/outside"));
 }
 
-TEST_F(ResourceToDBTest, AWholeDataBaseIsStoredEncryptedInPlaceOfTheOldOne) {
+TEST_F(ResourceToDBTest, DatabaseIsStoredEncryptedAndReplacesTheOldOne) {
     for (const int value : {1, 2}) {
         const std::string plain = PlainFile("CREATE TABLE Tile(value); CREATE INDEX i ON Tile(value);"
                                             "INSERT INTO Tile VALUES(" + std::to_string(value) + ")");
@@ -93,7 +93,7 @@ TEST_F(ResourceToDBTest, AWholeDataBaseIsStoredEncryptedInPlaceOfTheOldOne) {
     EXPECT_EQ(FilesThere(), 1u);
 }
 
-TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
+TEST_F(ResourceToDBTest, BadDownloadChangesNothing) {
     ExpectError("broken padding");
     ExpectError("BasisData : 2");
     ExpectError("MAP_TILE : 2");
@@ -143,7 +143,7 @@ TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
     EXPECT_EQ(FilesThere(), 2u);
 }
 
-TEST_F(ResourceToDBTest, AFailedWriteIsReportedAndTheOldFileStays) {
+TEST_F(ResourceToDBTest, FailedWriteIsReportedAndKeepsTheOldFile) {
     ExpectError("BasisData : 2");
     ExpectError("MAP_TILE : 2");
     const Bytes small = Encrypted(PlainFile("CREATE TABLE BasisData(value); INSERT INTO BasisData VALUES(1)"));
@@ -167,7 +167,7 @@ TEST_F(ResourceToDBTest, OnlyTheExpectedTableIsCopied) {
                 testing::ElementsAre("BasisData"));
 }
 
-TEST_F(ResourceToDBTest, AnEntryAboveTheSizeLimitIsNotUnpacked) {
+TEST_F(ResourceToDBTest, EntryAboveTheSizeLimitIsntUnpacked) {
     ExpectError("MAP_TILE : 1");
     std::string archive = Zipped({{"MAP_TILE_1", std::string(1000, 'x')}});
     archive[archive.rfind("PK\1\2") + 27] = 0x40; // claims a size of a gigabyte, by its highest byte
@@ -175,7 +175,7 @@ TEST_F(ResourceToDBTest, AnEntryAboveTheSizeLimitIsNotUnpacked) {
                 testing::ThrowsMessage<FormatError>(testing::HasSubstr("too large")));
 }
 
-TEST_F(ResourceToDBTest, TheKeyIsInNoLogAndInNoFile) {
+TEST_F(ResourceToDBTest, KeyIsInNoLogOrFile) {
     const std::string other = "ffeeddccbbaa99887766554433221100";
     const std::string plain = PlainFile("CREATE TABLE BasisData(value)");
     std::string written;
@@ -197,7 +197,7 @@ TEST_F(ResourceToDBTest, TheKeyIsInNoLogAndInNoFile) {
             EXPECT_EQ(written.find(form), std::string::npos);
 }
 
-TEST_F(ResourceToDBTest, SeveralInstallAtOnce) {
+TEST_F(ResourceToDBTest, SeveralTablesCanBeInstalledAtTheSameTime) {
     std::vector<std::thread> workers;
     for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues().first(12))
         workers.emplace_back([&type, bytes = Encrypted(PlainFile(Format("CREATE TABLE {0} AS SELECT {1} AS value",
@@ -209,7 +209,7 @@ TEST_F(ResourceToDBTest, SeveralInstallAtOnce) {
         EXPECT_EQ(Values(OrvaneMainDBType::GameDB, type.tableName()), std::vector<int>{type.Key});
 }
 
-TEST_F(ResourceToDBTest, VersionsAndHashesAreKept) {
+TEST_F(ResourceToDBTest, VersionsAndHashesAreSaved) {
     EXPECT_EQ(OrvaneMainDBType::mdbVer(), -1);
     EXPECT_EQ(OrvaneDataDBType::GetByKey(100), OrvaneDataDBType::CLIENT);
     EXPECT_EQ(basis.fileName(), "BasisDataDB");

@@ -50,7 +50,7 @@ protected:
     }
 };
 
-TEST_F(SQLDataBaseTest, RowsBecomeRecordsByColumnNameWhateverTheTablesOrder) {
+TEST_F(SQLDataBaseTest, ColumnsAreReadByNameInAnyOrder) {
     const auto monsters = db.ReadSQLData<Monster>();
     ASSERT_EQ(monsters.size(), 2u);
     EXPECT_EQ(monsters[0].id, 7);
@@ -63,7 +63,7 @@ TEST_F(SQLDataBaseTest, RowsBecomeRecordsByColumnNameWhateverTheTablesOrder) {
     EXPECT_EQ(db.SelectSQLString("SELECT name FROM Monster"), (std::vector<std::string>{"Slime, green", ""}));
 }
 
-TEST_F(SQLDataBaseTest, ATableReadByPlaceSkipsColumns) {
+TEST_F(SQLDataBaseTest, TableReadByPositionSkipsColumns) {
     db.ExecQuery("CREATE TABLE Places(a, b, c, d, e); INSERT INTO Places VALUES(1, 'no', 'yes', 5000000000, -1)");
     const auto rows = db.ReadSQLData<ByPlace>("Places");
     ASSERT_EQ(rows.size(), 1u);
@@ -72,7 +72,7 @@ TEST_F(SQLDataBaseTest, ATableReadByPlaceSkipsColumns) {
     EXPECT_EQ(rows[0].pair[1], -1);
 }
 
-TEST_F(SQLDataBaseTest, AReadThatCannotGiveTheTruthNamesTableAndColumn) {
+TEST_F(SQLDataBaseTest, UnreadableValueErrorNamesTableAndColumn) {
     const struct {
         const char* change;
         const char* expected;
@@ -97,7 +97,7 @@ TEST_F(SQLDataBaseTest, AReadThatCannotGiveTheTruthNamesTableAndColumn) {
     EXPECT_THAT([&] { db.ReadSQLData<ByPlace>(); }, ThrowsMessage<SqliteException>(HasSubstr("ByPlace.column 4")));
 }
 
-TEST_F(SQLDataBaseTest, ANullNumberReadsAsZeroAndIsReportedOnce) {
+TEST_F(SQLDataBaseTest, NullNumberReadsAsZeroAndIsReportedOnce) {
     LoggedErrors errors;
     db.ExecQuery("UPDATE Monster SET level = NULL, name = NULL");
     const auto monsters = db.ReadSQLData<Monster>();
@@ -106,7 +106,7 @@ TEST_F(SQLDataBaseTest, ANullNumberReadsAsZeroAndIsReportedOnce) {
     EXPECT_THAT(errors.Take(), testing::ElementsAre(HasSubstr("Monster.level")));
 }
 
-TEST_F(SQLDataBaseTest, AKeyedFileIsReadFromMemoryOnceOpen) {
+TEST_F(SQLDataBaseTest, EncryptedFileIsReadFromMemoryOnceOpen) {
     MakeFile("00ff00ff00ff00ff");
     SQLDataBase copy(SQLDataBaseType::FILEToMemoryShare, path, "00ff00ff00ff00ff");
     SQLDataBase second(SQLDataBaseType::FILEToMemoryShare, path, "00ff00ff00ff00ff");
@@ -115,7 +115,7 @@ TEST_F(SQLDataBaseTest, AKeyedFileIsReadFromMemoryOnceOpen) {
     EXPECT_EQ(second.ReadSQLData<Monster>().size(), 2u);
 }
 
-TEST_F(SQLDataBaseTest, AFileThatIsNotTheRightOneIsRefused) {
+TEST_F(SQLDataBaseTest, WrongOrMissingFileIsRefused) {
     const auto open = [&](const char* key) { SQLDataBase(SQLDataBaseType::FILEToMemoryShare, path, key); };
     const auto refused = ThrowsMessage<SqliteException>(HasSubstr(path));
     EXPECT_THAT([&] { open("aa"); }, refused); // no such file
@@ -138,7 +138,7 @@ TEST_F(SQLDataBaseTest, ADataBaseOpensFromBytes) {
     EXPECT_THROW(stream.ExecQuery("DELETE FROM Monster"), SqliteException);
 }
 
-TEST_F(SQLDataBaseTest, ABatchIsWrittenWholeOrNotAtAll) {
+TEST_F(SQLDataBaseTest, BatchIsWrittenCompletelyOrNotAtAll) {
     ExpectError("Error!! UpdateQuery");
     db.ExecQuery("CREATE TABLE Once(id INTEGER PRIMARY KEY, value)");
     db.UpdateQuery("INSERT INTO Once VALUES(?, ?)", {{1, "a"}, {2, 0.5f}, {3, Bytes{1, 2}}});
@@ -147,7 +147,7 @@ TEST_F(SQLDataBaseTest, ABatchIsWrittenWholeOrNotAtAll) {
     EXPECT_EQ(db.SelectSQLInt("SELECT count(*) FROM Once"), std::vector{3});
 }
 
-TEST_F(SQLDataBaseTest, WhoeverReadsWhileItClosesFinishes) {
+TEST_F(SQLDataBaseTest, RunningReadFinishesAfterClose) {
     const auto connection = db.DB();
     SQLiteQuery query(*connection, "SELECT id FROM Monster");
     EXPECT_TRUE(query.Step());
@@ -158,7 +158,7 @@ TEST_F(SQLDataBaseTest, WhoeverReadsWhileItClosesFinishes) {
     EXPECT_THROW(db.ReadSQLData<Monster>(), SqliteException);
 }
 
-TEST_F(SQLDataBaseTest, ThreadsThatFailAtOnceEachHearTheirOwnCause) {
+TEST_F(SQLDataBaseTest, EachThreadGetsItsOwnError) {
     std::vector<std::jthread> readers;
     for (const std::string table : {"Bats", "Wolves", "Crabs", "Bees"})
         readers.emplace_back([this, table] {
@@ -169,7 +169,7 @@ TEST_F(SQLDataBaseTest, ThreadsThatFailAtOnceEachHearTheirOwnCause) {
         });
 }
 
-TEST_F(SQLDataBaseTest, ABuiltInDataBaseIsFoundWithoutItsEnding) {
+TEST_F(SQLDataBaseTest, BuiltInDatabaseIsFoundWithoutItsExtension) {
     ExpectError("no binary Sample/Pets");
     const Engine engine;
     const std::string assets = testing::TempDir() + "built-in";
@@ -182,7 +182,7 @@ TEST_F(SQLDataBaseTest, ABuiltInDataBaseIsFoundWithoutItsEnding) {
     std::filesystem::remove_all(assets);
 }
 
-TEST_F(SQLDataBaseTest, TheRegistryKeepsTheFirstOfANameAndClosesWhatItDrops) {
+TEST_F(SQLDataBaseTest, RegistryKeepsTheFirstOfEachNameAndClosesRemovedOnes) {
     const Engine engine;
     SQLManager& registry = SQLManager::Instance();
     MakeFile("");
@@ -197,7 +197,7 @@ TEST_F(SQLDataBaseTest, TheRegistryKeepsTheFirstOfANameAndClosesWhatItDrops) {
     EXPECT_FALSE(registry.Contain("monsters") || first->IsOpen());
 }
 
-TEST_F(SQLDataBaseTest, AResumableReadTakesItsStepsAndDeliversOnce) {
+TEST_F(SQLDataBaseTest, ResumableReadRunsInStepsAndReturnsItsResultOnce) {
     const Engine engine;
     Routine routine;
     std::string heard;

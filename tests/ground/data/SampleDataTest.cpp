@@ -68,7 +68,7 @@ TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {
     EXPECT_EQ(LanguageDataManager::Instance()->GetDBLanguageByID(1, "none"), "none");
 }
 
-TEST_F(SampleDataTest, ADownloadSuitsItsEdition) {
+TEST_F(SampleDataTest, DownloadDependsOnTheEdition) {
     AllowError("no text");
     const OrvaneDataDBType& type = *OrvaneDataDBType::CASH_SHOP;
     const std::string key = SerializationConstants::AES_IV(), file = SampleData::FileName(type);
@@ -82,14 +82,14 @@ TEST_F(SampleDataTest, ADownloadSuitsItsEdition) {
     }
 }
 
-TEST_F(SampleDataTest, AnEditionMultipliesWhatItTellsInAnotherMeasure) {
+TEST_F(SampleDataTest, EditionCanMultiplyValues) {
     const auto made = std::make_shared<SQLDataBase>(SQLDataBaseType::MEMORY, "measures");
     TextTable::Add(*made, "Blows", "id | damage\n---\n1 | 50\n2 | 75");
     TextTable::Change(*made, "Blows", "1=1 | damage=damage*100\nid=2 | damage=3");
     EXPECT_THAT(made->SelectSQLString("SELECT damage FROM Blows ORDER BY id"), testing::ElementsAre("5000", "3"));
 }
 
-TEST_F(SampleDataTest, AnEditionHasWordsOfItsOwnInEachLanguage) {
+TEST_F(SampleDataTest, EditionHasItsOwnTextsInEachLanguage) {
     for (const auto& [language, word] : {std::pair{"EN", "coin"}, {"KR", "동전"}, {"FR", "coin"}}) {
         const auto made = std::make_shared<SQLDataBase>(SQLDataBaseType::MEMORY, "words");
         TextTable::Add(*made, "Words", "id | EN text | KR text\n---\n1 | gem | 보석", language);
@@ -98,7 +98,7 @@ TEST_F(SampleDataTest, AnEditionHasWordsOfItsOwnInEachLanguage) {
     }
 }
 
-TEST_F(SampleDataTest, TextsThatComeWithTheAppFollowTheLanguageUntilTheTablesAreRead) {
+TEST_F(SampleDataTest, BuiltInTextsFollowTheLanguageUntilTheTablesAreRead) {
     AllowError("no text");
     constexpr int retry = 261549;
     const std::string english = cText::GetText(retry);
@@ -120,7 +120,7 @@ TEST_F(SampleDataTest, TextsThatComeWithTheAppFollowTheLanguageUntilTheTablesAre
     EXPECT_FALSE(Preferences::Has(OrvaneDataDBType::LANGUAGE->GetDataTypeKey()));
 }
 
-TEST_F(SampleDataTest, ARangeRepeatsItsRowAndABlobIsItsBytes) {
+TEST_F(SampleDataTest, RangeRepeatsItsRowAndABlobContainsItsBytes) {
     const SQLDataBase db(SQLDataBaseType::MEMORY, "");
     TextTable::Add(db, "Tiles", "x | y | note text | bytes blob\n---\n-1..0 | 10..35 by 20 | so..on | 1 0 255");
     EXPECT_THAT(db.SelectSQLString("SELECT x || ',' || y || note || hex(bytes) FROM Tiles"),
@@ -128,7 +128,7 @@ TEST_F(SampleDataTest, ARangeRepeatsItsRowAndABlobIsItsBytes) {
     EXPECT_THROW(TextTable::Add(db, "Tiles", "x\n---\n1..5 by 0"), FormatError);
 }
 
-TEST_F(SampleDataTest, ATableIsWrittenAsText) {
+TEST_F(SampleDataTest, TableIsMadeFromText) {
     const SQLDataBase db(SQLDataBaseType::MEMORY, "");
     TextTable::Add(db, "Shop", "// comment\nid | EN text | KR text | rate real\nsold\n---\n"
                                "1 | a, b\\|c | 가 | 0.5 // rest\n\n2 | x=1\\n | | | 7\n-3 | sold=4 | EN=http://z", "KR");
@@ -146,7 +146,7 @@ TEST_F(SampleDataTest, ATableIsWrittenAsText) {
         [&] {
             TextTable::Add(db, "Words", "id | EN text\n---\n1 | a", "EN", {{"x", "2 | b"}, {"y", "2 | c"}});
         },
-        testing::ThrowsMessage<FormatError>("text 2 stands in Words/x and in Words/y"));
+        testing::ThrowsMessage<FormatError>("text 2 is defined in Words/x and in Words/y"));
 }
 
 } // namespace

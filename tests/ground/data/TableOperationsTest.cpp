@@ -37,7 +37,7 @@ protected:
     }
 };
 
-TEST_F(TableOperationsTest, WhatWasWrittenIsReadBack) {
+TEST_F(TableOperationsTest, WrittenRowsAreReadBack) {
     const auto friends = db.ReadDataList<Friend>();
     ASSERT_EQ(friends.size(), 3u);
     EXPECT_EQ(friends[0].name, "O'Neil");
@@ -51,7 +51,7 @@ TEST_F(TableOperationsTest, WhatWasWrittenIsReadBack) {
     EXPECT_EQ(db.LastInsertRowid(), 3);
 }
 
-TEST_F(TableOperationsTest, ConditionsAreBoundValues) {
+TEST_F(TableOperationsTest, ConditionsAreBoundParameters) {
     EXPECT_EQ(NamesIn(db.ReadDataList<Friend>("Friend", {"name"}, {"x'; DROP TABLE Friend; --"})), "2");
     EXPECT_EQ(NamesIn(db.ReadDataRangeList<Friend>("Friend", "level", {5, 7, 9})), "13");
     EXPECT_TRUE(db.Update(Friend{1, "New", 9, 0, 0}, {"id"}, {1}));
@@ -73,11 +73,11 @@ TEST_F(TableOperationsTest, NamesAreQuoted) {
     EXPECT_THAT(db.GetDBTables(), ElementsAre("Friend"));
 }
 
-TEST_F(TableOperationsTest, ARowIdGoesToTheMemberOfThatName) {
+TEST_F(TableOperationsTest, RowIdIsReadIntoTheFieldNamedRowid) {
     EXPECT_EQ(db.ReadDataListWithRowID<Numbered>("Friend").at(2).rowid, 3);
 }
 
-TEST_F(TableOperationsTest, AFailureIsFalseAndChangesNothing) {
+TEST_F(TableOperationsTest, FailureReturnsFalseAndChangesNothing) {
     ExpectError("Error!! SQLDataBase");
     EXPECT_FALSE(db.Insert(Friend{1, "twice"}));
     EXPECT_FALSE(db.Insert("Foe", {"id"}, {1}));

@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(TableTest, RowsAreFoundByKeyAndInGroupsInTableOrder) {
+TEST_F(TableTest, RowsAreFoundByKeyAndByGroupInTableOrder) {
     Table<&Line::id> lines;
     Index<&Line::npc> byNpc;
     Index<&Line::name> byName;
@@ -52,7 +52,7 @@ TEST_F(TableTest, RowsAreFoundByKeyAndInGroupsInTableOrder) {
     EXPECT_EQ(byPlace.Find(209), lines.Find(9));
 }
 
-TEST_F(TableTest, TheRuleForDuplicates) {
+TEST_F(TableTest, RulesForDuplicateKeys) {
     db->ExecQuery("INSERT INTO Line VALUES(5, 0, 'e')");
     Table<&Line::id, Duplicates::FirstWins> first;
     Table<&Line::id, Duplicates::LastWins> last;
@@ -64,7 +64,7 @@ TEST_F(TableTest, TheRuleForDuplicates) {
     EXPECT_THAT([&] { strict.Read(db); }, testing::ThrowsMessage<KeyError>("Line has two rows with the key 5"));
 }
 
-TEST_F(TableTest, RowsReadAnewLeaveTheOldOnesInPlace) {
+TEST_F(TableTest, OldRowsStayValidAfterReadingAgain) {
     Table<&Line::id> lines;
     lines.Read(db);
     const Line* old = lines.Find(5);

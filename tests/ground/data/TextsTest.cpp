@@ -35,7 +35,7 @@ protected:
     static constexpr auto manager = OrvaneDataManager::languageDataManager;
 };
 
-TEST_F(TextsTest, TheFirstLocalLineOfAnIdCountsAndAMissingFieldIsAnErrorText) {
+TEST_F(TextsTest, FirstLocalLineOfAnIdCountsAndAMissingTextIsAnError) {
     AllowError("no text");
     EXPECT_EQ(GetText(1), "local one");
     EXPECT_EQ(GetText(2, "none"), "TEXT_ERROR");
@@ -49,14 +49,14 @@ TEST_F(TextsTest, TheFirstLocalLineOfAnIdCountsAndAMissingFieldIsAnErrorText) {
     EXPECT_EQ(GetText(1), "TEXT_ERROR");
 }
 
-TEST_F(TextsTest, LocalTextsComeBeforeGeneralOnesAndThoseBeforeScenarios) {
+TEST_F(TextsTest, LocalTextsComeFirstThenGeneralOnesThenScenarios) {
     Read("(1, 'general'), (10, 'first'), (10, 'second')", "(10, 'scenario'), (11, 'talk')");
     EXPECT_EQ(GetText(1), "local one");
     EXPECT_EQ(GetText(10), "first");
     EXPECT_EQ(GetText(11), "talk");
 }
 
-TEST_F(TextsTest, ALocalRowWithoutTheLanguageHidesNoDownloadedText) {
+TEST_F(TextsTest, LocalRowWithoutTheLanguageDoesntHideADownloadedText) {
     Read("(2, 'two')", "(3, 'three')");
     EXPECT_EQ(GetText(2), "two");
     EXPECT_EQ(GetText(3), "three");
@@ -72,7 +72,7 @@ TEST_F(TextsTest, ReadingAgainReplacesTheTexts) {
     EXPECT_EQ(GetText(1), "local one");
 }
 
-TEST_F(TextsTest, WhileTextsAreReadALookUpSeesTheOldOrTheNewOnes) {
+TEST_F(TextsTest, LookupDuringAReadReturnsTheOldOrNewText) {
     const auto all = [](const char* text) {
         std::string rows;
         for (int id = 10; id < 400; id++) rows += Format("({0}, '{1}'),", id, text);
@@ -91,14 +91,14 @@ TEST_F(TextsTest, WhileTextsAreReadALookUpSeesTheOldOrTheNewOnes) {
     EXPECT_EQ(GetText(399), "5");
 }
 
-TEST_F(TextsTest, AReadThatFailsLeavesTheOldTexts) {
+TEST_F(TextsTest, FailedReadKeepsTheOldTexts) {
     Read("(10, 'old')");
     Write("UPDATE LanguageData SET language = 'new'; DROP TABLE ScenarioData");
     EXPECT_THROW(manager->ReadData(OrvaneDB::Instance()), SqliteException);
     EXPECT_EQ(GetText(10), "old");
 }
 
-TEST_F(TextsTest, ATextComesStraightFromTheDataBase) {
+TEST_F(TextsTest, TextCanBeReadDirectlyFromTheDatabase) {
     Read("(10, 'first'), (10, 'last')", "(10, 'scenario'), (11, 'talk')");
     int misses = 0;
     const auto missed = [&] { misses++; };
@@ -111,7 +111,7 @@ TEST_F(TextsTest, ATextComesStraightFromTheDataBase) {
                 testing::ThrowsMessage<SqliteException>(testing::StartsWith("SQLite Error!! SelectQuery:")));
 }
 
-TEST(TextReplacerTest, PlacesAreFilledInTheOrderOfTheirValues) {
+TEST(TextReplacerTest, PlaceholdersAreFilledInOrderOfTheValues) {
     using namespace ReplacingValueType;
     auto replacer = TextLocalizerExtensions::GetReplacer("{count} {item_name} {count} {day}");
     replacer.AddValue(COUNT, 3).AddValue(ITEM_NAME, "{level} {count}").AddValue(LEVEL, 9).AddValue(COUNT, 5);
@@ -119,7 +119,7 @@ TEST(TextReplacerTest, PlacesAreFilledInTheOrderOfTheirValues) {
     EXPECT_EQ(replacer.Replace(), "5 9 {count} 5 {day}");
 }
 
-TEST(TextReplacerTest, NumbersAreWrittenAsEverywhereAndYearsWithoutAComma) {
+TEST(TextReplacerTest, NumbersHaveSeparatorsButYearsDont) {
     using namespace ReplacingValueType;
     auto replacer = TextLocalizerExtensions::GetReplacer("{count}, {year}, {start_year}, {value}");
     replacer.AddValue(COUNT, 12'000).AddValue(YEAR, 2026).AddValue(START_YEAR, 2026).AddValue(VALUE, "1000");
@@ -134,7 +134,7 @@ TEST(LanguageTest, SystemLanguagesAndEditionsChooseALanguage) {
 }
 
 // Most enumerators get their id from the previous one, so a missing or extra one shifts the others.
-TEST(ClientTextTest, ItHas1392MembersWith1388Ids) {
+TEST(ClientTextTest, Has1392EnumeratorsWith1388Ids) {
     const std::string header = ReadFile("src/ground/data/texts/ClientText.h");
     const size_t begin = header.find('{') + 1;
     std::multiset<int> ids;

@@ -100,7 +100,7 @@ std::vector<int> KoreanShownIn(const std::string& source) {
     return lines;
 }
 
-TEST(UsedTextsTest, UsesAreToldFromMentions) {
+TEST(UsedTextsTest, UsesAreDistinguishedFromMereMentions) {
     const TextMembers members = MembersOf("enum class ClientText : int {\n A = 7, B, C = 20, D,\n};");
     const std::string source = R"(a b c ClientText::B; f(C, 260001, 12, 260002.5f); // 260003
         /* 260004 */ g('"', "260005 \" 260006", cText::GetText(90011), ClientText::D);)";
@@ -113,7 +113,7 @@ TEST(UsedTextsTest, UsesAreToldFromMentions) {
               (std::vector{1, 4, 6, 7, 9, 10}));
 }
 
-TEST(UsedTextsTest, WhatPlayersReadHasAnId) {
+TEST(UsedTextsTest, TextsShownToPlayersHaveAnId) {
     std::string shown;
     for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
         const std::string path = file.path();
@@ -125,7 +125,7 @@ TEST(UsedTextsTest, WhatPlayersReadHasAnId) {
 }
 
 /// The client's own texts take precedence, so a downloaded text with the same id would never be shown.
-TEST(UsedTextsTest, ATextStandsInOneTable) {
+TEST(UsedTextsTest, EachTextIsInOnlyOneTable) {
     std::map<int, std::string> files;
     for (const char* folder : {"assets/LocalLanguageTable.texts", "sample/data/EMAIN/LanguageData"})
         for (const auto& file : std::filesystem::directory_iterator(folder))
@@ -136,7 +136,7 @@ TEST(UsedTextsTest, ATextStandsInOneTable) {
                 }
 }
 
-TEST_F(SampleWorld, EveryTextThatIsNamedExists) {
+TEST_F(SampleWorld, EveryUsedTextExists) {
     std::map<int, std::string> uses;
     for (const ResultCode& code : ResultCode::Rows()) uses.emplace(code.msgID(), "src/ground/net/ResultCode.h");
     for (const Protocol& command : Protocol::Rows())

@@ -30,7 +30,7 @@ protected:
     WaitingReplies waiting;
 };
 
-TEST_F(WaitingRepliesTest, WhatTellsOfThePlaceIsHeardFirstAndAllElseAsItCame) {
+TEST_F(WaitingRepliesTest, MapMessagesComeFirstAndTheRestInOrder) {
     Come(Protocol::GUILD_MY, 1);
     Come(Protocol::RESULT_FIELDMAP_ALL_CHARINFO, 2);
     Come(Protocol::FRIEND_LIST, 3);
@@ -39,7 +39,7 @@ TEST_F(WaitingRepliesTest, WhatTellsOfThePlaceIsHeardFirstAndAllElseAsItCame) {
     EXPECT_TRUE(waiting.Empty());
 }
 
-TEST_F(WaitingRepliesTest, AMoveLetsNothingThroughButTheReplyThatItNeedsNext) {
+TEST_F(WaitingRepliesTest, MapChangeWaitsForItsNextReplyBeforeOtherMessages) {
     const std::string_view awaited = Protocol::RESULT_FIELDMAP_ALL_CHARINFO->Key;
     Come(Protocol::GUILD_MY, 1);
     EXPECT_THAT(Heard(awaited), IsEmpty());
@@ -49,7 +49,7 @@ TEST_F(WaitingRepliesTest, AMoveLetsNothingThroughButTheReplyThatItNeedsNext) {
     EXPECT_THAT(Heard(), ElementsAre(2, 1));
 }
 
-TEST_F(WaitingRepliesTest, OfEachWalkerTheLastStepWaits) {
+TEST_F(WaitingRepliesTest, OnlyTheLastStepOfEachPlayerWaits) {
     Walk(Protocol::REQUEST_FIELD_MOVE_USER, 7, 1);
     Walk(Protocol::REQUEST_FIELDMAP_ALLSEND, 8, 2);
     Come(Protocol::GUILD_MY, 3);
@@ -62,7 +62,7 @@ TEST_F(WaitingRepliesTest, OfEachWalkerTheLastStepWaits) {
     EXPECT_THAT(Heard(), ElementsAre(6));
 }
 
-TEST_F(WaitingRepliesTest, OnlyGesturesAndStepsOfNobodyAreFleeting) {
+TEST_F(WaitingRepliesTest, OnlySocialMotionsAndStepsCanBeDropped) {
     const auto isFleeting = [](const Protocol* command) { return WaitingReplies::IsFleeting(*command, GSObject()); };
     EXPECT_TRUE(isFleeting(Protocol::REQUEST_SNS_MOTION));
     EXPECT_TRUE(isFleeting(Protocol::REQUEST_FIELD_MOVE_USER));

@@ -23,7 +23,7 @@ protected:
     Engine engine;
 };
 
-TEST_F(WireTest, ADumpShowsEachValueWithItsTypeAndDepth) {
+TEST_F(WireTest, DumpShowsEachValueWithTypeAndDepth) {
     auto inner = std::make_shared<GSObject>();
     inner->PutByteArray("b", std::make_shared<ByteArray>(Bytes{0, 255}));
     inner->GetByteArray("b")->Position = 1;
@@ -45,7 +45,7 @@ TEST_F(WireTest, ADumpShowsEachValueWithItsTypeAndDepth) {
     EXPECT_TRUE(CustomUtils::GetObject(object, "1")->Is<int32_t>());
 }
 
-TEST_F(WireTest, ALoginRefusalGivesItsCodeAndTexts) {
+TEST_F(WireTest, LoginRefusalContainsItsCodeAndTexts) {
     ExpectError("static field: ResultCode");
     const struct {
         int16_t code;
@@ -118,7 +118,7 @@ struct Sample {
     }
 };
 
-TEST_F(WireTest, ARecordIsMappedByPositionNameAndBytes) {
+TEST_F(WireTest, RecordIsMappedByPositionNameAndBytes) {
     Sample sample{1, true, "ab"};
     const auto object = GSObjectUtil::setObjectDataToGSObject(sample, std::make_shared<GSObject>());
     EXPECT_EQ(object->Size(), 2u);
@@ -139,7 +139,7 @@ TEST_F(WireTest, ARecordIsMappedByPositionNameAndBytes) {
     EXPECT_THROW(GSObjectUtil::getObject<int16_t>(ByteArray({255, 255, 255, 255})), OutOfRangeError);
 }
 
-TEST_F(WireTest, TryGetReadsOnlyWhatIsWhole) {
+TEST_F(WireTest, TryGetReadsOnlyCompleteValues) {
     ByteArray array({0, 0, 1});
     int value = -1, shorts = 0;
     const auto take = [&](auto read) { value = static_cast<int>(read); };
@@ -150,7 +150,7 @@ TEST_F(WireTest, TryGetReadsOnlyWhatIsWhole) {
     EXPECT_EQ(value, 1);
 }
 
-TEST_F(WireTest, AMovementRecordHasTheBytesThatPeersRead) {
+TEST_F(WireTest, MovementRecordHasTheExpectedBytes) {
     using enum MovementPacketType;
     ByteArray message;
     message.WriteInt(1000);

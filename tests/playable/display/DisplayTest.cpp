@@ -70,7 +70,7 @@ protected:
     }
 };
 
-TEST_F(DisplayTest, SoftwareRenderingShowsTheSameOnItsFastPath) {
+TEST_F(DisplayTest, FastSoftwareRenderingLooksTheSame) {
     Join(Veteran());
     Wait(6);
     Compare("town");
@@ -79,7 +79,7 @@ TEST_F(DisplayTest, SoftwareRenderingShowsTheSameOnItsFastPath) {
     Compare("bag");
 }
 
-TEST_F(DisplayTest, SoftwareRenderingShowsAFightTheSameOnItsFastPath) {
+TEST_F(DisplayTest, FastSoftwareRenderingShowsAFightTheSame) {
     Hero hero = Veteran();
     hero.map = 102;
     Join(hero);

@@ -13,7 +13,7 @@ TEST_P(FirstHourTest, LeadsToLevelTen) {
 INSTANTIATE_TEST_SUITE_P(, FirstHourTest, testing::Values("Warrior", "Knight", "Wizard", "Explorer"),
                          [](const auto& hour) { return std::string(hour.param); });
 
-TEST_F(Newcomer, WhoDawdlesStillFindsHisWay) {
+TEST_F(Newcomer, SlowPlayerStillProgresses) {
     manner = Manner::Dawdles;
     Play([this] {
         MakeHero("Wizard");

@@ -117,7 +117,7 @@ void Newcomer::Push(Vector2 way, double seconds, bool jumps) {
     Lift();
 }
 
-/// The hand moves from the middle of the pad in the right direction, again and again.
+/// The hand moves from the middle of the joystick in the right direction, again and again.
 Vector2 Newcomer::WayOfTheHand() {
     const auto hand = Tutorial()->OpenTutorialUI()->Object().Find("moveFinger");
     Vector2 way;

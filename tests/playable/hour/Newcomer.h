@@ -4,9 +4,9 @@
 class Kit2dUIItem;
 class UserCharacterData;
 
-/// Plays like a person who doesn't know the game: reads the dialogues, taps highlighted buttons, pushes the pad as the
-/// hand shows, and otherwise taps the first quest in the tracker. Knows no list of steps, and reacts only to what is on
-/// the screen.
+/// Plays like a person who doesn't know the game: reads the dialogues, taps highlighted buttons, moves the joystick as
+/// the hand shows, and otherwise taps the first quest in the tracker. Knows no list of steps, and reacts only to what
+/// is on the screen.
 class Newcomer : public RealClient {
 protected:
     /// Dawdles: sometimes pauses or walks away.

@@ -11,9 +11,9 @@ protected:
     static int Deeds(int otherwise) { return Setting("MONKEY_DEEDS", otherwise); }
 };
 
-TEST_F(MonkeyTest, TheVeteranGoesEverywhere) { Roam(Deeds(400)); }
+TEST_F(MonkeyTest, VeteranTriesEverything) { Roam(Deeds(400)); }
 
-TEST_F(MonkeyTest, ComesBackToWhatItHad) { RoamForDays(4, Deeds(60)); }
+TEST_F(MonkeyTest, KeepsPossessionsOverSeveralDays) { RoamForDays(4, Deeds(60)); }
 
 TEST_F(MonkeyTest, AnUprightScreen) {
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
@@ -41,7 +41,7 @@ struct Outing : Monkey {
     using Monkey::Trail;
 };
 
-TEST(MonkeySeedTest, GivesTheSameRunEachTime) {
+TEST(MonkeySeedTest, SameSeedGivesTheSameRun) {
     const auto trail = [] {
         const auto outing = std::make_unique<Outing>();
         outing->TestBody();

@@ -35,7 +35,7 @@ protected:
     static int Has(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
 };
 
-TEST_F(MeetingsTest, OneFollowsTheOtherAsAParty) {
+TEST_F(MeetingsTest, PartyMemberFollowsTheOther) {
     Meet();
     Rowan([&] {
         Touch();
@@ -43,7 +43,7 @@ TEST_F(MeetingsTest, OneFollowsTheOtherAsAParty) {
         Wait(0.4);
     });
     Briar([&] {
-        Wait(0.8); // the question ignores taps at first
+        Wait(0.8); // the confirmation popup ignores taps at first
         Tap("YesButton");
         Wait(0.5);
         Picture("together-party-joined");
@@ -87,7 +87,7 @@ TEST_F(MeetingsTest, OneFollowsTheOtherAsAParty) {
     });
 }
 
-TEST_F(MeetingsTest, ADuelEndsWithABlow) {
+TEST_F(MeetingsTest, DuelEndsWithAHit) {
     Meet();
     Rowan([&] {
         Touch();
@@ -123,7 +123,7 @@ TEST_F(MeetingsTest, ADuelEndsWithABlow) {
     });
 }
 
-TEST_F(MeetingsTest, EachIsSeenAsADungeonBegins) {
+TEST_F(MeetingsTest, PlayersSeeEachOtherWhenADungeonStarts) {
     constexpr int cellar = 14001;
     Meet();
     Rowan([&] {
@@ -135,7 +135,7 @@ TEST_F(MeetingsTest, EachIsSeenAsADungeonBegins) {
         Wait(0.5);
     });
     Briar([&] {
-        Wait(0.8); // the question ignores taps at first
+        Wait(0.8); // the confirmation popup ignores taps at first
         Tap("YesButton");
         WaitFor("Root Cellar");
         Wait(1);
@@ -151,7 +151,7 @@ TEST_F(MeetingsTest, EachIsSeenAsADungeonBegins) {
     Briar([&] { isBeside(28); });
 }
 
-TEST_F(MeetingsTest, NobodyArrivesInsideAnother) {
+TEST_F(MeetingsTest, ArrivingPlayersDontOverlapOthers) {
     Meet({.name = "Rowan", .level = 30, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
     const auto isBeside = [&](int pixels) { EXPECT_NEAR(PixelOf(*Other()).x, PixelOf(Me()).x + pixels, 1); };
     Rowan([&] { TakePortal(1); });
@@ -224,7 +224,7 @@ TEST_F(MeetingsTest, StrangersBecomeFriendsAndEngaged) {
     Briar([&] { isEngaged(1); });
 }
 
-TEST_F(MeetingsTest, WhatOneSellsTheOtherBuys) {
+TEST_F(MeetingsTest, OnePlayerBuysWhatTheOtherSells) {
     constexpr int rubyPiece = 3003;
     Meet();
     const auto openMarket = [&] {
@@ -277,7 +277,7 @@ TEST_F(MeetingsTest, WhatOneSellsTheOtherBuys) {
     });
 }
 
-TEST_F(MeetingsTest, AGuildAdmitsWhoAsks) {
+TEST_F(MeetingsTest, GuildAcceptsAnApplicant) {
     Meet();
     const auto openGuild = [&] {
         Tap("Menu");

@@ -5,7 +5,7 @@ namespace {
 
 class SecondDayTest : public TutorialPlayer, public testing::WithParamInterface<int> {};
 
-TEST_P(SecondDayTest, TheLessonGoesOn) {
+TEST_P(SecondDayTest, InterruptedTutorialStepContinues) {
     JoinAtStep(GetParam(), {.dailyGifts = true, .more = [](::User& user, OwnedCharacter& made) {
                                 made.Give(user.world, 1006);
                                 made.Give(user.world, 4001, 5);

@@ -48,7 +48,7 @@ protected:
 };
 
 // The server's day begins at midnight in UTC+9, and the phone's at its local midnight.
-TEST_F(WeekTest, EachDayGreetsOnce) {
+TEST_F(WeekTest, DailyGreetingsAppearOncePerDay) {
     const std::string offers = "HotPackageUI", board = "AttendanceUI", rest = "RestRewardUI", bonus = "DailyBonusUI",
                       season = "AllocationEventUI";
     Join({.name = "Rowan", .level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
@@ -88,7 +88,7 @@ TEST_F(WeekTest, EachDayGreetsOnce) {
 }
 
 /// The calendar begins on the player's ninth day, when the events of the first two weeks still run for three days.
-TEST_F(WeekTest, ANewcomersCalendarLeadsToItsLastGift) {
+TEST_F(WeekTest, NewPlayersCalendarLeadsToItsLastGift) {
     Join({.name = "Rowan", .level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
               user.account->Of<LoginRewards>().isNew = true;
               user.account->Of<LoginRewards>().bonusDays = 7;
@@ -123,7 +123,7 @@ TEST_F(WeekTest, ANewcomersCalendarLeadsToItsLastGift) {
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<LoginRewards>().season, 1); });
 }
 
-TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
+TEST_F(WeekTest, LongTasksContinueWhileThePlayerIsAway) {
     Join(Veteran());
     {
         FieldBot isa(server, {.name = "Isa", .gender = 2, .level = 40});
@@ -183,7 +183,7 @@ TEST_F(WeekTest, WhatTakesDaysGoesOnMeanwhile) {
 }
 
 /// Gifts for the account come once, and gifts for heroes come to each of them.
-TEST_F(WeekTest, WhatADayAllowsIsThereAgainForEachHero) {
+TEST_F(WeekTest, DailyLimitsResetForEachHero) {
     const auto useUpTheDay = [](::User& user) {
         PartyTickets::Of(user).party = ResourceDungeons::Of(user).exp.left = ResourceDungeons::Of(user).elly.left = 0;
         FriendPoints::Of(user).sendsLeft = 0;
@@ -221,7 +221,7 @@ TEST_F(WeekTest, WhatADayAllowsIsThereAgainForEachHero) {
     expectAFreshDay();
 }
 
-TEST_F(WeekTest, AGuestWithoutHisPhonesFilesBeginsAnewBesideWhoHeWas) {
+TEST_F(WeekTest, GuestWithoutSavedFilesGetsANewAccount) {
     Join({.name = "Rowan"});
     Sleep(24, End::Lost);
     Join({.name = "Robin"});

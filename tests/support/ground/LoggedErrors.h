@@ -16,6 +16,6 @@ class LoggedErrors {
 public:
     /// Returns the errors since the last call, except allowed ones, and no longer fails the test because of them.
     std::vector<std::string> Take();
-    /// The same, but the errors still fail the test.
+    /// Like Take, but the errors still fail the test.
     static std::vector<std::string> Peek();
 };

@@ -8,7 +8,7 @@ namespace {
 
 using AccountDataManagerTest = SampleWorld;
 
-TEST_F(AccountDataManagerTest, CostumeBookRewardsRiseByLevelAndTheFirstRowOfALevelWins) {
+TEST_F(AccountDataManagerTest, CostumeBookRewardsAreSortedAndTheFirstRowOfALevelWins) {
     const auto& rewards = AccountDataManager::Instance()->GetCostumeBookRewardDB();
     ASSERT_TRUE(rewards.Find(2));
     EXPECT_EQ(rewards.Find(2)->Score, 30);
@@ -24,7 +24,7 @@ TEST_F(AccountDataManagerTest, CostumeBookRewardsRiseByLevelAndTheFirstRowOfALev
     EXPECT_THAT(errors.Take(), testing::ElementsAre("The key already exists"));
 }
 
-TEST_F(AccountDataManagerTest, SpendingMoreDiamondsThanThereAreIsLoggedAndDone) {
+TEST_F(AccountDataManagerTest, SpendingTooManyDiamondsIsLoggedButAllowed) {
     const auto account = AccountDataManager::Instance();
     account->SetFreeDia(5);
     LoggedErrors errors;

@@ -22,7 +22,7 @@ protected:
     const ::Ref<AccountDataManager> account = AccountDataManager::Instance();
 };
 
-TEST_F(AccountTest, AListedCharacterIsReadKeyByKey) {
+TEST_F(AccountTest, CharacterListEntryIsReadByKey) {
     const DCharSimpleInfo c(*Keys(
         {{"1", 11}, {"2", Str("Ann")}, {"3", U8{3}}, {"4", U8{2}}, {"5", I16{5}}, {"6", 6}, {"7", 102}, {"8", U8{8}},
          {"9", U8{9}}, {"a", U8{10}}, {"b", I16{21}}, {"k", U8{22}}, {"c", I16{23}}, {"l", U8{24}}, {"d", 0x10031},
@@ -37,7 +37,7 @@ TEST_F(AccountTest, AListedCharacterIsReadKeyByKey) {
     EXPECT_EQ(c.m_strWaitingTime_Hour() + ":" + c.m_strWaitingTime_Minute(), "2:01");
 }
 
-TEST_F(AccountTest, TheDaysPurchasesFillUpEachMidnight) {
+TEST_F(AccountTest, DailyPurchasesResetAtMidnight) {
     DailyTradeInfo& trades = account->DailyTradeCount();
     trades.Init(1'000'000);
     ASSERT_GT(trades.MaxTradeCount, 0);
@@ -51,7 +51,7 @@ TEST_F(AccountTest, TheDaysPurchasesFillUpEachMidnight) {
     }
 }
 
-TEST_F(AccountTest, ATimerThatIsAHairEarlyForMidnightTurnsOnce) {
+TEST_F(AccountTest, MidnightTimerThatFiresEarlyResetsOnlyOnce) {
     NetworkManager::Instance();
     Frame(); // starting the NetworkManager clears the account
     SetServerDayTime(Clock::UtcMilliseconds(), 0);
@@ -62,7 +62,7 @@ TEST_F(AccountTest, ATimerThatIsAHairEarlyForMidnightTurnsOnce) {
     EXPECT_TRUE(account->DailyTradeCount().CanBuyProduct());
 }
 
-TEST_F(AccountTest, TheGroupPurchaseBadgeShinesOnlyInASeason) {
+TEST_F(AccountTest, GroupPurchaseBadgeIsShownOnlyDuringASeason) {
     const auto season = [&](bool isValid, int seconds) {
         account->groupPurcaseInfo =
             std::make_shared<GroupPurcaseInfo>(isValid, 1, DateTime::UtcNow().AddSeconds(seconds));
@@ -76,7 +76,7 @@ TEST_F(AccountTest, TheGroupPurchaseBadgeShinesOnlyInASeason) {
     EXPECT_FALSE(InducingObject::IsNowInducing(GROUP_PURCHASE));
 }
 
-TEST_F(AccountTest, TheMissionBadgeWaitsForTheLastReward) {
+TEST_F(AccountTest, MissionBadgeWaitsForTheLastReward) {
     account->SetDailyMissionDailyCnt(-1);
     account->SetDailyMissionSubCnt(-1);
     account->SetDailyMissionMultCnt(-1);
@@ -98,7 +98,7 @@ TEST_F(AccountTest, OnlyAPaidHotTimeCostsDiamonds) {
     EXPECT_FLOAT_EQ(account->hotTimeEndTime - Clock::RealTime(), 90);
 }
 
-TEST_F(AccountTest, WhatTheDeviceKeeps) {
+TEST_F(AccountTest, DataSavedOnTheDevice) {
     account->UserID = 7;
     account->UpdateMegaphoneAvailableTime(0);
     const DateTime next = account->GetMegaphoneAvailableTime(0);
@@ -136,7 +136,7 @@ protected:
     const ::Ref<AccountDataManager> account = AccountDataManager::Instance();
 };
 
-TEST_F(OnlineAccountTest, CharactersAreMadeUntilTheServerRefuses) {
+TEST_F(OnlineAccountTest, CharactersCanBeCreatedUntilTheServerRefuses) {
     SignIn();
     account->OnResultCreateChar.Add(nullptr, [&](bool isMade) { heard.push_back(TextOf(isMade)); });
     for (const auto& [name, refusal] : {std::pair("Ann", 0), {"Ann", 260897}, {"Bo", 0}, {"Cy", 0}, {"Di", 260826}}) {
@@ -154,7 +154,7 @@ TEST_F(OnlineAccountTest, CharactersAreMadeUntilTheServerRefuses) {
                 FieldsAre("Ann", 1003, 4, 4, E_DELETE_WAITING_STATE::NONE));
 }
 
-TEST_F(OnlineAccountTest, ACharacterGoesOnlyWhenTheServerAgrees) {
+TEST_F(OnlineAccountTest, CharacterIsDeletedOnlyIfTheServerAgrees) {
     SignIn();
     Create("Ann");
     const int cid = account->OwnCharterList().at(0)->cid;
@@ -179,7 +179,7 @@ TEST_F(OnlineAccountTest, ACharacterGoesOnlyWhenTheServerAgrees) {
     EXPECT_THAT(account->OwnCharterList(), IsEmpty());
 }
 
-TEST_F(OnlineAccountTest, ARefusedSendBlocksNothingAndLeavesNobodyWaiting) {
+TEST_F(OnlineAccountTest, UnsentRequestBlocksNothingAndReportsItsFailure) {
     account->OnResultCreateChar.Add(nullptr, [&](bool isMade) { heard.push_back(isMade ? "made" : "not made"); });
     account->RequestCharList();
     Create("Ann");
@@ -191,7 +191,7 @@ TEST_F(OnlineAccountTest, ARefusedSendBlocksNothingAndLeavesNobodyWaiting) {
     EXPECT_THAT(Heard(), ElementsAre("made"));
 }
 
-TEST_F(OnlineAccountTest, ALostAnswerKeepsNobodyFromAskingAgain) {
+TEST_F(OnlineAccountTest, LostReplyDoesntBlockLaterRequests) {
     SignIn();
     Unanswered({Protocol::CHARACTER_LIST});
     account->RequestCharList();
@@ -204,7 +204,7 @@ TEST_F(OnlineAccountTest, ALostAnswerKeepsNobodyFromAskingAgain) {
     EXPECT_THAT(Heard(), ElementsAre("made"));
 }
 
-TEST_F(OnlineAccountTest, TheCostumeBookIsKeptOnceItHasComeAndItsRewardsAreClaimed) {
+TEST_F(OnlineAccountTest, CostumeBookIsSavedOnceReceivedAndItsRewardsCanBeClaimed) {
     SignIn();
     CharacterManager::Instance()->SetCurrentUserCharacterData(std::make_shared<UserCharacterData>());
     server.Do([](World& world) {

@@ -30,7 +30,7 @@ protected:
     const Ref<AccountDataManager> account = AccountDataManager::Instance();
 };
 
-TEST_F(PayTypeTest, EachKindChecksItsOwnBalance) {
+TEST_F(PayTypeTest, EachTypeChecksItsOwnBalance) {
     const std::tuple<const PayType*, int, std::string> cases[] = {
         {PayType::DIA, 13, "diamonds"},           {PayType::MILEAGE, 20, "mileage"},
         {PayType::BLUE_DIA, 30, "blue diamonds"}, {PayType::MORPH_SEED, 40, "morph seeds"},
@@ -71,7 +71,7 @@ TEST_F(PayTypeTest, BlueDiamondsCountIn64Bits) {
     EXPECT_EQ(account->BlueDia(), 4'294'967'295);
 }
 
-TEST_F(PayTypeTest, KindsWithoutABalance) {
+TEST_F(PayTypeTest, TypesWithoutABalance) {
     std::string message = "an old one";
     EXPECT_FALSE(IsBuyable(PayType::NONE, 0, message, true));
     EXPECT_EQ(message, "");
@@ -86,7 +86,7 @@ TEST_F(PayTypeTest, KindsWithoutABalance) {
     EXPECT_EQ(Balances(), "3+10 20 30 40 50");
 }
 
-TEST(PayTypeIconsTest, OneEditionHasDiamondsOfItsOwn) {
+TEST(PayTypeIconsTest, OneEditionHasItsOwnDiamondIcons) {
     const auto icons = [](const char* edition) {
         Engine engine;
         FromJson(*ProjectSettings::Get(), Json::Parse(Format(R"({{"projectIndex": "{0}"}})", edition)), "test");

@@ -22,7 +22,7 @@ protected:
     const ::Ref<AccountDataManager> account = AccountDataManager::Instance();
 };
 
-TEST_F(GoodsTest, EachCurrencyLandsInItsOwnBalance) {
+TEST_F(GoodsTest, EachCurrencyIsAddedToItsOwnBalance) {
     account->SetFreeDia(100);
     SkillTreeManager::Instance()->SetSkillEnchantPoint(25);
     for (const auto& [kind, balance, increase] :
@@ -38,7 +38,7 @@ TEST_F(GoodsTest, EachCurrencyLandsInItsOwnBalance) {
     EXPECT_FALSE(SkillEnchantPointGoods(32, 0).NeedRecord());
 }
 
-TEST_F(GoodsTest, ThingsArriveWithoutAFieldDisplay) {
+TEST_F(GoodsTest, ItemsAreReceivedWithoutAHud) {
     me->hp_potion = 3;
     EXPECT_EQ(account->GainMonsterReward(Keys({{"1", U8{5}}, {"h1", 5}, {"4", 600}}))->ToGiftData(),
               GiftData(HP_POTION, 0, 2));
@@ -52,7 +52,7 @@ TEST_F(GoodsTest, ThingsArriveWithoutAFieldDisplay) {
     EXPECT_EQ(bag.GetUserItemByTempKey(9)->m_nGrindingCount, 2);
 }
 
-TEST_F(GoodsTest, MailedAndUnknownGainsChangeNothing) {
+TEST_F(GoodsTest, MailedAndUnknownItemsChangeNothing) {
     for (const auto& [kind, key, id] : {std::tuple(2, "5", 6), {4, "2", 6}, {13, "8", 6}, {11, "5", 0}, {22, "5", 0}}) {
         const Goods goods = account->GainGoods(Keys({{"1", U8(kind)}, {"m", true}, {key, 6}}));
         EXPECT_THAT(std::pair(goods->GetOrvaneGoodsType(), goods->ToGiftData()), Pair(MAIL, GiftData(U8(kind), id, 1)));
@@ -65,7 +65,7 @@ TEST_F(GoodsTest, MailedAndUnknownGainsChangeNothing) {
     EXPECT_EQ(me->Gold(), 0);
 }
 
-TEST_F(GoodsTest, IfGuardsOnlyWhatFollowsIt) {
+TEST_F(GoodsTest, IfAffectsOnlyTheNextSteps) {
     const auto box = BattleFieldUI::InstantiateObject<NotificationUI>("NotificationBox", nullptr);
     BattleFieldUI::Instance()->notificationUI = box;
     const auto ore = std::make_shared<UserItemData>(WireRecords::PackedItem({.serial = 9, .id = Ore, .count = 7}));
@@ -83,7 +83,7 @@ TEST_F(GoodsTest, IfGuardsOnlyWhatFollowsIt) {
     EXPECT_EQ(title->Get<CustomTextMesh>()->Text(), "Gold");
 }
 
-TEST_F(GoodsTest, TheThreeShapesOfLetters) {
+TEST_F(GoodsTest, ThreeFormatsOfLetters) {
     const auto letter = Keys({{"1", I64{1}}, {"2", 2}, {"3", 0}, {"4", 263427}, {"5", U8{9}}, {"6", 6}, {"7", 7},
                               {"8", 8}, {"9", I64{9}}, {"10", 10}, {"0", Str("unused")}, {"11", Str("Ann")}});
     const auto told = [](const GiftData& g) {

@@ -28,7 +28,7 @@ Record Mutated(const Record& good, std::mt19937& random) {
     return record;
 }
 
-TEST_F(MutatedRecordsTest, AKeyedRecordIsReadOrRefusedByName) {
+TEST_F(MutatedRecordsTest, KeyedRecordIsReadOrRefusedByName) {
     const Belongings own{};
     const OwnedCharacter character{};
     const OwnedPet pet;

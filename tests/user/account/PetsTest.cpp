@@ -33,7 +33,7 @@ protected:
     AccountPetInfo pets;
 };
 
-TEST_F(PetsTest, EveryFormOnTheWireFillsTheSameMembers) {
+TEST_F(PetsTest, EveryRecordFormatFillsTheSameFields) {
     const std::vector<int64_t> told{0x100000002, 9001, 16001, 25, 80, 3, 200, 50, 1001, 1501, 250};
     const UserPetData bytes(*Keys({{"0", Raw(core)}, {"1", Raw(weapon)}}), ReadByte);
     EXPECT_EQ(Told(bytes), told);
@@ -64,7 +64,7 @@ TEST_F(PetsTest, EveryFormOnTheWireFillsTheSameMembers) {
     EXPECT_EQ(Told(traded), told);
 }
 
-TEST_F(PetsTest, AMutatedRecordIsRefusedIfShortAndElseHarmless) {
+TEST_F(PetsTest, TooShortRecordIsRefusedAndOtherMutationsAreHarmless) {
     std::mt19937 random(7);
     for (int round = 0; round < 300; round++) {
         auto bytes = core;
@@ -92,7 +92,7 @@ TEST_F(PetsTest, DamageGrowsOverAllLevelsOrOverTheLastFour) {
     EXPECT_EQ(CommonUtil::GetPetDefaultAttack(62, 64, 100, 200), 150);
 }
 
-TEST_F(PetsTest, ASkillGrowsAlongItsChain) {
+TEST_F(PetsTest, SkillLevelsFollowTheirSeries) {
     const UserPetData pet(0, 9001);
     EXPECT_FLOAT_EQ(CommonUtil::GetSkillLevel(pet, 75), 0.75f);
     EXPECT_EQ(CommonUtil::GetSkillMaxLevel(9001), 3);
@@ -102,7 +102,7 @@ TEST_F(PetsTest, ASkillGrowsAlongItsChain) {
     EXPECT_EQ(label + value, "Skill Damage[f42]8[/f]");
 }
 
-TEST_F(PetsTest, AnEquippedPetIsInOneListWhereverItCameFrom) {
+TEST_F(PetsTest, EquippedPetIsInOnlyOneList) {
     const Pet occupant = Own(1, 10, 1), others = Own(2, 11, 3), busy = Own(3);
     busy->SetHousingState(PetHousingState::PlayingInHouse);
     int removals = 0;
@@ -137,7 +137,7 @@ TEST_F(PetsTest, GrowthChangesTheMirroredPetAndUsesUpTheMaterials) {
     EXPECT_THAT(pets.UserPetList, ElementsAre(second, spared));
 }
 
-TEST_F(PetsTest, ALockOutlastsItsObjectAndIsNeverListedTwice) {
+TEST_F(PetsTest, LockSurvivesItsObjectAndIsListedOnce) {
     for (const int serial : {5, 6, 7, 5}) Own(serial)->SetLocked(true);
     EXPECT_TRUE(Own(6)->IsLocked());
     Preferences::SetInt("LUP_COUNT", 2147483647); // a wrong count in the saved file
@@ -145,7 +145,7 @@ TEST_F(PetsTest, ALockOutlastsItsObjectAndIsNeverListedTwice) {
     EXPECT_THAT(pets.LockUpPetList(), ElementsAre(7, 6));
 }
 
-TEST_F(PetsTest, ASkillHasItsIcon) {
+TEST_F(PetsTest, SkillHasItsIcon) {
     std::shared_ptr<SpriteCollection> icons;
     int icon = 0;
     EXPECT_TRUE(CommonUtil::GetSkillIconIndex(Own(1)->m_SkillData(), icons, icon));

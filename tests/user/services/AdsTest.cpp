@@ -38,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(AdsTest, AnAdThatIsWatchedToItsEndChargesTheHotTime) {
+TEST_F(AdsTest, AdWatchedToItsEndStartsAHotTime) {
     Enter();
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_HOT_TIME);
     Wait(0.5);
@@ -68,7 +68,7 @@ TEST_F(AdsTest, AnAdThatIsWatchedToItsEndChargesTheHotTime) {
     EXPECT_TRUE(AdRewardService::IsPossibleReward(HotTimeAd));
 }
 
-TEST_F(AdsTest, TheBagGrowsSoonerThreeTimesADay) {
+TEST_F(AdsTest, AdShortensTheWaitForABagSlotThreeTimesADay) {
     Enter();
     Own().SetGold(100'000);
     OnServer([](::User& user) { PlayedBy(user).gold = 100'000; });
@@ -99,7 +99,7 @@ TEST_F(AdsTest, TheBagGrowsSoonerThreeTimesADay) {
     EXPECT_TRUE(AdRewardService::IsPossibleReward(BagAd));
 }
 
-TEST_F(AdsTest, SoDoesThatOfThePets) {
+TEST_F(AdsTest, AdShortensTheWaitForAPetSlot) {
     Enter();
     Tap("Pets");
     Wait(1);
@@ -115,7 +115,7 @@ TEST_F(AdsTest, SoDoesThatOfThePets) {
     Picture("pets_ad_watched");
 }
 
-TEST_F(AdsTest, ThreeFailedLoadsInARowAreEnough) {
+TEST_F(AdsTest, StopsAfterThreeFailedLoads) {
     phone.ads->mood = Mood::Fails;
     Enter();
     EXPECT_EQ(phone.ads->requests.size(), 3u);
@@ -130,7 +130,7 @@ TEST_F(AdsTest, ThreeFailedLoadsInARowAreEnough) {
     EXPECT_EQ(AdSdkSettingSelector::Md5Sum("a"), "0cc175b9c0f1b6a831c399e269772661");
 }
 
-TEST_F(AdsTest, EventsOfAnotherThreadAndStrangeRepliesBreakNothing) {
+TEST_F(AdsTest, EventsFromOtherThreadsAndInvalidRepliesAreHarmless) {
     Enter();
     int rewarded = 0;
     AdRewardService::SetEventHandler([&] { rewarded++; }, {});
@@ -162,7 +162,7 @@ TEST_F(AdsTest, EventsOfAnotherThreadAndStrangeRepliesBreakNothing) {
     EXPECT_EQ(AdRewardService::GetStatus(HotTimeAd).showCount, count);
 }
 
-TEST(RetryStrategy, ASuccessBeginsANewCount) {
+TEST(RetryStrategy, SuccessResetsTheCount) {
     RetryStrategy retry(3);
     EXPECT_TRUE(retry.FailedToLoad() && retry.FailedToLoad());
     retry.Loaded();

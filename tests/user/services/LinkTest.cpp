@@ -60,7 +60,7 @@ protected:
     }
 };
 
-TEST_F(LinkTest, TheGamesPlatformLinksOnlyWhatIsFree) {
+TEST_F(LinkTest, GamesPlatformCanBeLinked) {
     ExpectLinking(Kind::GOOGLE_PLAY, *phone.games, "rowan@games.example");
 }
 
@@ -68,11 +68,11 @@ class MessengerLinkTest : public LinkTest {
 protected:
     MessengerLinkTest() : LinkTest(ProjectType::Marlowe_TH) {}
 };
-TEST_F(MessengerLinkTest, SoDoesTheMessenger) {
+TEST_F(MessengerLinkTest, MessengerCanBeLinked) {
     ExpectLinking(Kind::LINE, *phone.messenger, "rowan@messenger.example");
 }
 
-TEST_F(LinkTest, AnAccountOfAnotherPlayerIsRefused) {
+TEST_F(LinkTest, AccountLinkedByAnotherPlayerIsRefused) {
     Join();
     server.Do([](World& world) {
         world.Of<OtherLogins>().outside[{Kind::FACE_BOOK, "rowan@social.example"}] = "someone";
@@ -97,7 +97,7 @@ TEST_F(LinkTest, AnAccountOfAnotherPlayerIsRefused) {
     OnServer([](::User& user) { EXPECT_EQ(user.world.Of<OtherLogins>().LinkNumber(*user.account), 11000); });
 }
 
-TEST_F(LinkTest, WhatIsCancelledOrNeverAnsweredLinksNothing) {
+TEST_F(LinkTest, CancelledOrUnansweredRequestLinksNothing) {
     AllowError("Cannot find");
     AllowError("GameCenter");
     Join();
@@ -123,7 +123,7 @@ class AchievementsEntryTest : public LinkTest {
 protected:
     AchievementsEntryTest() : LinkTest(ProjectType::Tessary_KR) {}
 };
-TEST_F(AchievementsEntryTest, TheMenuOpensThemForWhoHasLinkedTheGamesPlatform) {
+TEST_F(AchievementsEntryTest, MenuShowsThemAfterLinkingTheGamesPlatform) {
     Join({.level = 12});
     BFMenuUI::OpenUI(MenuItemType::AccountLinkAchievement);
     Wait(0.3);
@@ -149,7 +149,7 @@ struct Counting : GameCenterSN {
         if (!steps.empty() && steps.front().second == "level-10") told.push_back(count);
     }
 };
-TEST_F(LinkTest, AProviderHearsOfEachNewLevelUntilItEnds) {
+TEST_F(LinkTest, ProviderIsToldEachNewLevelUntilItEnds) {
     Join({.level = 12});
     auto provider = std::make_unique<Counting>(SocialNetworkConfiguration{.type = Kind::GAME_CENTER});
     AchievementResources::Init(*provider);
@@ -197,7 +197,7 @@ protected:
     }
 };
 
-TEST_F(PublisherTest, ItHearsOfHeroesAndPurchasesAndThanksForPayments) {
+TEST_F(PublisherTest, PublisherIsToldOfHeroesAndPurchases) {
     PW::Init(true);
     Providers::AddSocialNetwork({Kind::POLL_WORTH}, {});
     Wait(0.1);
@@ -214,7 +214,7 @@ TEST_F(PublisherTest, ItHearsOfHeroesAndPurchasesAndThanksForPayments) {
     EXPECT_EQ(Told("sendPayEvent"), "");
 }
 
-TEST_F(PublisherTest, WhatIsPaidForInItsShopIsDelivered) {
+TEST_F(PublisherTest, PurchaseInItsShopIsDelivered) {
     Files files({0, identity.certificate, identity.key, ""});
     TakePublisherSales(files, server);
     Net().orvaneServerInfo.ResDownPORT = files.Port();
@@ -245,7 +245,7 @@ TEST_F(PublisherTest, WhatIsPaidForInItsShopIsDelivered) {
     EXPECT_THAT(Heard(), ElementsAre("refused")) << "available only once a week";
 }
 
-TEST_F(PublisherTest, ItsKitStartsOnceAndAnswersLater) {
+TEST_F(PublisherTest, SdkStartsOnceAndAnswersLater) {
     int ready = 0, failed = 0;
     PW::onInitSuccess->Add(nullptr, [&] { ready++; });
     PW::onInitFail->Add(nullptr, [&] { failed++; });
@@ -265,7 +265,7 @@ TEST_F(PublisherTest, ItsKitStartsOnceAndAnswersLater) {
     Wait(0.1);
 }
 
-TEST_F(PublisherTest, ADeskAndApplesPhonesHaveCallersOfTheirOwn) {
+TEST_F(PublisherTest, DesktopAndAppleDevicesHaveTheirOwnCallbacks) {
     std::vector<std::string> told;
     const auto note = [&told](const char* name) { return [&told, name](auto&&...) { told.push_back(name); }; };
     PW::onInitSuccess->Add(nullptr, note("ready"));
@@ -329,7 +329,7 @@ TEST_F(LinkTest, TheTokenOfEachServiceReachesTheLogin) {
     EXPECT_TRUE(Push::IsInitialized());
 }
 
-TEST_F(LinkTest, AlarmsAreOnlyTakenAway) {
+TEST_F(LinkTest, AlarmsAreOnlyCancelled) {
     Push::EnlistPotion(4, 30);
     Push::EnlistPotion(5, 0);
     Push::Cancel(Push::PushNotificationType::PET_INVENTORY_EXPAND);

@@ -4,7 +4,7 @@
 #include "sample/services/SamplePhone.h"
 #include "tests/support/FieldTest.h"
 
-/// A phone with simulated versions of all outside services.
+/// A phone with simulated versions of all external services.
 class PhoneTest : public FieldTest {
 protected:
     using FieldTest::FieldTest;

@@ -31,7 +31,7 @@ class PublishersSalesTest : public SalesTest {
 protected:
     PublishersSalesTest() : SalesTest(ProjectType::Pollworth_TW) {}
 };
-TEST_F(PublishersSalesTest, ThePublisherHearsThePrice) {
+TEST_F(PublishersSalesTest, PublisherIsToldThePrice) {
     PW::Init(true);
     SocialNetworkManager::AddSocialNetwork({ePlatformType::POLL_WORTH}, {});
     Wait(0.1);
@@ -52,7 +52,7 @@ class TrackedSalesTest : public SalesTest {
 protected:
     TrackedSalesTest() : SalesTest(ProjectType::Marlowe_TH) {}
 };
-TEST_F(TrackedSalesTest, TheTrackingServiceHearsOfTheFirstStepAndTheSale) {
+TEST_F(TrackedSalesTest, TrackingServiceIsToldTheFirstStepAndThePurchase) {
     AppsFlyerPlugin::Init();
     Enter();
     BuyThePouch();

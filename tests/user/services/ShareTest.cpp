@@ -43,12 +43,12 @@ protected:
     }
 };
 
-TEST_F(PostTest, APostIsRewardedOnceAMinute) {
+TEST_F(PostTest, PostIsRewardedOncePerMinute) {
     AllowError("Sharing failed"); // logged for the cancelled post
     PostAgainAndAgain();
 }
 
-TEST_F(PostTest, OneThatOutlastsItsWindowIsRewarded) {
+TEST_F(PostTest, PostThatOutlastsItsWindowIsRewarded) {
     Open();
     const int before = Potions();
     Tap("btnPost");
@@ -59,7 +59,7 @@ TEST_F(PostTest, OneThatOutlastsItsWindowIsRewarded) {
     EXPECT_EQ(Potions(), before + 5);
 }
 
-TEST_F(PostTest, OneWithAnIdOrARefusalGivesNothing) {
+TEST_F(PostTest, PostWithAnIdOrARefusalGivesNoReward) {
     Open();
     const int before = Potions();
     ExpectError("post id is not empty");
@@ -75,7 +75,7 @@ TEST_F(PostTest, OneWithAnIdOrARefusalGivesNothing) {
     EXPECT_TRUE(CanTap("btnPost"));
 }
 
-TEST_F(PostTest, TheWindowShowsEvenIfTheServerRefuses) {
+TEST_F(PostTest, WindowOpensEvenIfTheServerRefuses) {
     Join();
     ChangeAnswer(Protocol::REQUEST_FACEBOOK_REWARD_INFO,
                  [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
@@ -90,7 +90,7 @@ class PublishersPostTest : public PostTest {
 protected:
     PublishersPostTest() : PostTest(ProjectType::Pollworth_TW) { PW::Init(true); }
 };
-TEST_F(PublishersPostTest, GoesThroughItsKit) {
+TEST_F(PublishersPostTest, UsesThePublishersSdk) {
     PostAgainAndAgain();
     EXPECT_THAT(phone.publisher->calls, Contains("shareToFacebook"));
     EXPECT_THAT(phone.social->calls, IsEmpty());
@@ -117,7 +117,7 @@ protected:
     }
 };
 
-TEST_F(InvitationTest, AFriendsCodeIsEnteredOnce) {
+TEST_F(InvitationTest, FriendCodeCanBeEnteredOnlyOnce) {
     FieldBot isa(server, {.name = "Isa"});
     const std::string code = isa.Ask(Protocol::REQUEST_FRIEND_CODE_LIST)->GetString("3");
     Open();
@@ -138,7 +138,7 @@ TEST_F(InvitationTest, AFriendsCodeIsEnteredOnce) {
     EXPECT_EQ(isa.Ask(Protocol::REQUEST_FRIEND_CODE_LIST)->GetInt("1"), 1);
 }
 
-TEST_F(InvitationTest, StepsAreTakenInTheirOrder) {
+TEST_F(InvitationTest, InvitationRewardsAreClaimedInOrder) {
     Open();
     const std::string code = OwnCode();
     std::list<FieldBot> friends;
@@ -164,7 +164,7 @@ TEST_F(InvitationTest, StepsAreTakenInTheirOrder) {
     Picture("sample_messenger", {"ShareToLineUI"});
 }
 
-TEST_F(InvitationTest, ABeginnerWaits) {
+TEST_F(InvitationTest, RewardsNeedAHigherLevel) {
     Open(3);
     OnServer([](::User& user) { Invitations::Of(*user.account).invited = 10; });
     Tap("CloseButton");
@@ -177,7 +177,7 @@ class PublishersInvitationTest : public InvitationTest {
 protected:
     PublishersInvitationTest() : InvitationTest(ProjectType::Pollworth_TW) { PW::Init(true); }
 };
-TEST_F(PublishersInvitationTest, GoesThroughItsKit) {
+TEST_F(PublishersInvitationTest, UsesThePublishersSdk) {
     Open();
     Tap("btnShare");
     Wait(0.3);
@@ -185,7 +185,7 @@ TEST_F(PublishersInvitationTest, GoesThroughItsKit) {
     EXPECT_THAT(phone.publisher->calls, Contains("shareToLine"));
 }
 
-TEST_F(PostTest, ThisEditionHasNoInvitations) {
+TEST_F(PostTest, EditionWithoutInvitationsShowsAMessage) {
     Join();
     BFMenuUI::OpenUI(M::Line);
     Wait(0.3);

@@ -16,7 +16,7 @@ using Mood = StandIn::Mood;
 namespace Providers = SocialNetworkManager;
 using enum IntroStateType;
 
-/// The title of an edition, on a phone with all outside services.
+/// The title of an edition, on a phone with all external services.
 class SignInTest : public TitleWorld {
 protected:
     explicit SignInTest(ProjectType edition = ProjectType::Castor_Global) : TitleWorld(edition) {}
@@ -70,7 +70,7 @@ protected:
     }
 };
 
-TEST_F(SignInTest, AnAccountOfTheSocialNetworkLeadsToTheSameHeroOnEveryPhone) {
+TEST_F(SignInTest, SocialNetworkAccountLeadsToTheSameHeroOnEveryPhone) {
     const std::string rowan = SignInBy("Facebook", "rowan");
     EXPECT_EQ(Providers::userIdx(), 1000) << "the server has reported the link";
     EXPECT_EQ(SavedCredentials::GetSavedPrefs(Kind::FACE_BOOK).key, "social-token-of-rowan");
@@ -87,11 +87,11 @@ TEST_F(SignInTest, AnAccountOfTheSocialNetworkLeadsToTheSameHeroOnEveryPhone) {
     EXPECT_EQ(SignInBy("Facebook", "rowan"), rowan);
 }
 
-TEST_F(SignInTest, ARefusedSignInLeadsBackToTheTitle) { ExpectRefusals("Facebook", *phone.social); }
+TEST_F(SignInTest, RefusedSignInReturnsToTheTitle) { ExpectRefusals("Facebook", *phone.social); }
 
-TEST_F(SignInTest, TheGamesPlatformRefusesToo) { ExpectRefusals("Google Play", *phone.games); }
+TEST_F(SignInTest, RefusedGamesPlatformSignInReturnsToTheTitle) { ExpectRefusals("Google Play", *phone.games); }
 
-TEST_F(SignInTest, WithoutTheGamesAppThePlayerIsSentForIt) {
+TEST_F(SignInTest, MissingGamesAppOpensItsStorePage) {
     phone.games->installed = false;
     OpenMainScreen();
     Tap("startBtn");
@@ -113,7 +113,7 @@ class MessengerSignInTest : public SignInTest {
 protected:
     MessengerSignInTest() : SignInTest(ProjectType::Marlowe_TH) {}
 };
-TEST_F(MessengerSignInTest, TheMessengersTokenTravelsEncrypted) {
+TEST_F(MessengerSignInTest, MessengerTokenIsSentEncrypted) {
     ExpectRefusals("LINE", *phone.messenger);
     const std::string rowan = SignInBy("LINE", "rowan");
     EXPECT_NE(rowan, "");
@@ -125,7 +125,7 @@ class PublisherSignInTest : public SignInTest {
 protected:
     PublisherSignInTest() : SignInTest(ProjectType::Pollworth_TW) {}
 };
-TEST_F(PublisherSignInTest, ItsKitSignsInAndChecksTheServer) {
+TEST_F(PublisherSignInTest, SdkSignsInAndChecksTheServer) {
     ExpectRefusals("", *phone.publisher);
     phone.publisher->serverRefusal = "This server is full";
     OpenMainScreen();
@@ -145,7 +145,7 @@ TEST_F(PublisherSignInTest, ItsKitSignsInAndChecksTheServer) {
     ExpectNoTrace("session-of-rowan");
 }
 
-TEST_F(SignInTest, TheTitleDoesNotWaitForeverForALinkedAccount) {
+TEST_F(SignInTest, TitleDoesntWaitForeverForALinkedAccount) {
     struct Silent : SampleSocialNetwork {
         Promise<> Initialize() override { return {}; }
     };

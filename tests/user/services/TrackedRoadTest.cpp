@@ -37,7 +37,7 @@ protected:
     const std::shared_ptr<SampleStore> store = std::make_shared<SampleStore>(folder + "/store");
 };
 
-TEST_F(TrackedRoadTest, ASecondStartRepeatsNothingThatHappensOnce) {
+TEST_F(TrackedRoadTest, SecondStartDoesntRepeatOneTimeEvents) {
     OpenMainScreen();
     Tap("startBtn");
     Tap("Guest");

@@ -36,7 +36,7 @@ protected:
     ::Ref<TrackerSetting> setting = Resources::Create<TrackerSetting>();
 };
 
-TEST_F(TrackingTest, EachRuleRemembersInItsOwnWay) {
+TEST_F(TrackingTest, EachRuleRemembersItsEvents) {
     const auto all = [] {
         SignUp("guest");
         StartGame();
@@ -89,7 +89,7 @@ TEST_F(TrackingTest, OnlyLiveBuildsReportForReal) {
     EXPECT_THAT(production, ElementsAre(0, 0, 1, 0));
 }
 
-TEST_F(TrackingTest, APurchaseCarriesItsPriceAndReceipt) {
+TEST_F(TrackingTest, PurchaseContainsPriceAndReceipt) {
     Begin();
     CashShopData product{};
     product.id = 1;
@@ -104,7 +104,7 @@ TEST_F(TrackingTest, APurchaseCarriesItsPriceAndReceipt) {
               std::tuple("buy", 4.99, "EUR", "receipt", "diamonds"));
 }
 
-TEST_F(TrackingTest, TheHerosQuestsAreReportedOnceHoweverOftenHeJoins) {
+TEST_F(TrackingTest, QuestsAreReportedOnceEvenAfterSeveralJoins) {
     setting->Adjust.QuestEventTokens = {{.QuestID = 8001, .AcceptToken = "quest", .CompleteToken = "quest-done"}};
     Begin();
     Join();
@@ -122,7 +122,7 @@ protected:
     RichEventsTest() : PhoneTest(ProjectType::Marlowe_TH) {}
 };
 
-TEST_F(RichEventsTest, NothingIsToldBeforeTheStart) {
+TEST_F(RichEventsTest, NothingIsSentBeforeTheStart) {
     AppsFlyerPlugin::LevelUp(2);
     AppsFlyerPlugin::SetUserID("1");
     EXPECT_THAT(phone.richEvents->events, IsEmpty());

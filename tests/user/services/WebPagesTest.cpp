@@ -22,7 +22,7 @@ protected:
     WebPagesTest() : PhoneTest(ProjectType::Halden_Japan) {}
 };
 
-TEST_F(WebPagesTest, TheNoticeButtonOpensAPageAndATurnOfThePhoneClosesIt) {
+TEST_F(WebPagesTest, NoticeButtonOpensAPageAndRotatingThePhoneClosesIt) {
     Join();
     Tap("NoticeWebViewButton");
     Wait(0.5);
@@ -44,7 +44,7 @@ TEST_F(WebPagesTest, TheNoticeButtonOpensAPageAndATurnOfThePhoneClosesIt) {
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_WEBVIEW));
 }
 
-TEST_F(WebPagesTest, APageThatIsHiddenAtOnceStaysHidden) {
+TEST_F(WebPagesTest, ImmediatelyHiddenPageStaysHidden) {
     const auto manager = SceneObject::Create("Page")->Add<WebViewManager>();
     manager->Init("orvane.example/a b", nullptr, nullptr);
     EXPECT_EQ(manager->URL(), "http://orvane.example/a%20b");
@@ -72,7 +72,7 @@ TEST_F(WebPagesTest, APageThatIsHiddenAtOnceStaysHidden) {
     Picture("web_terms_korean");
 }
 
-TEST_F(WebPagesTest, TheTermsMakeRoomForTheQuestionWhetherToQuit) {
+TEST_F(WebPagesTest, QuitConfirmationHidesTheTerms) {
     Join();
     TermsWindow::ShowTerms();
     Back();
@@ -82,7 +82,7 @@ TEST_F(WebPagesTest, TheTermsMakeRoomForTheQuestionWhetherToQuit) {
     EXPECT_TRUE(TermsWindow::GetState());
 }
 
-TEST_F(WebPagesTest, EveryPageGetsItsWayToTheApp) {
+TEST_F(WebPagesTest, EveryPageGetsItsBridgeToTheApp) {
     const auto manager = SceneObject::Create("Page")->Add<WebViewManager>();
     for (const bool isApple : {false, true}) {
         phone.web->isApple = isApple;
@@ -98,7 +98,7 @@ TEST_F(WebPagesTest, EveryPageGetsItsWayToTheApp) {
     }
 }
 
-TEST_F(WebPagesTest, WhatTheSettingsLinkToIsThereInEachEdition) {
+TEST_F(WebPagesTest, PagesLinkedInTheSettingsExistInEachEdition) {
     Join();
     for (const char* address :
          {"legal.example/personal_html2.php", "legal.example/CH/serviceterms.html", "legal.example/term/",
@@ -122,7 +122,7 @@ TEST_F(WebPagesTest, ParametersFollowTheQuery) {
     EXPECT_EQ(WebViewPopup::AddParameterToUrl("x.example", {}), "x.example");
 }
 
-TEST_F(WebPagesTest, ThePictureAndItsThumbnailAreWritten) {
+TEST_F(WebPagesTest, ScreenshotAndThumbnailAreSaved) {
     Join();
     Wait(1);
     Screen::Open({.visible = false});
@@ -138,7 +138,7 @@ TEST_F(WebPagesTest, ThePictureAndItsThumbnailAreWritten) {
     EXPECT_NE(whole.At(640, 20), sky);
 }
 
-/// The question for a review, which appears after a special reward.
+/// The popup that asks for a review, which appears after a special reward.
 class ReviewTest : public WebPagesTest {
 protected:
     void Ask(ReviewOpenType opening) {
@@ -150,7 +150,7 @@ protected:
     }
 };
 
-TEST_F(ReviewTest, EachEndingIsToldOnceAndOpensItsPage) {
+TEST_F(ReviewTest, EachOutcomeIsReportedOnceAndOpensItsPage) {
     Join();
     EXPECT_FALSE(*ReviewFeedbackUI::CompletedReview);
     struct Case {
@@ -187,7 +187,7 @@ TEST_F(ReviewTest, EachEndingIsToldOnceAndOpensItsPage) {
     EXPECT_EQ(sent.size(), 4u);
 }
 
-TEST_F(ReviewTest, ARefusalLetsTheQuestionComeBack) {
+TEST_F(ReviewTest, RefusedReviewIsAskedForAgain) {
     Join();
     ChangeAnswer(Protocol::REQUEST_REVIEW_EVENT, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
     Ask(ReviewOpenType::Soul);
@@ -203,7 +203,7 @@ class ForumTest : public PhoneTest {
 protected:
     ForumTest() : PhoneTest(ProjectType::Tessary_KR) {}
 };
-TEST_F(ForumTest, TheMenusEntryOpensIt) {
+TEST_F(ForumTest, MenuEntryOpensTheForum) {
     Join();
     BFMenuUI::OpenUI(MenuItemType::NaverCafe);
     Wait(0.5);

@@ -61,7 +61,7 @@ protected:
     }
 };
 
-TEST_F(SlotListsTest, ATabbedListReportsAndLeavesChangesToItsOwner) {
+TEST_F(SlotListsTest, TabbedListReportsClicksAndLeavesChangesToItsOwner) {
     const auto list = InPopup<SlotListUI>(R"({"like": "Kit/SlotList"})");
     std::vector<int> heard;
     list->onChangeTab = [&](int tab) { heard.push_back(tab); };
@@ -80,7 +80,7 @@ TEST_F(SlotListsTest, ATabbedListReportsAndLeavesChangesToItsOwner) {
     EXPECT_THAT(heard, testing::ElementsAre(0, 2, 7, -1));
 }
 
-TEST_F(SlotListsTest, AListStaysWhereItIsWhenItIsFilledAnew) {
+TEST_F(SlotListsTest, RefilledListKeepsItsScrollPosition) {
     const auto list = InPopup<SlotListUI>(R"({"like": "Kit/SlotList"})");
     list->SetTabViews({"Arms"});
     std::vector<CommonSlot::Item> swords(60);
@@ -113,7 +113,7 @@ TEST_F(SlotListsTest, AListStaysWhereItIsWhenItIsFilledAnew) {
     Picture("slot-list-scrolled");
 }
 
-TEST_F(SlotListsTest, QuietWindowsRebuildNoTextAndAllocateNothing) {
+TEST_F(SlotListsTest, IdleWindowsRebuildNoTextAndAllocateNothing) {
     static thread_local int allocations = 0;
     ASSERT_TRUE(__sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations++; },
                                                           [](const volatile void*) {}));
@@ -127,7 +127,7 @@ TEST_F(SlotListsTest, QuietWindowsRebuildNoTextAndAllocateNothing) {
     EXPECT_EQ(CustomTextMesh::RebuildCount(), rebuilds);
 }
 
-TEST_F(SlotListsTest, ARingOfSlotsShowsAListOfAnyLength) {
+TEST_F(SlotListsTest, CircularListShowsAnyNumberOfItems) {
     const auto ring = InPopup<CommonSlotListViewObject>(R"({"like": "Kit/SlotRing", "Cell": {"size": [525, 300]}})");
     ring->Init(70, 40, CommonSlotListView::FillingType::None, Axes::YAxis);
     ring->SetData(Numbers(1003));
@@ -140,7 +140,7 @@ TEST_F(SlotListsTest, ARingOfSlotsShowsAListOfAnyLength) {
     Picture("slot-ring");
 }
 
-TEST_F(SlotListsTest, AShortRingIsPaddedAsItsViewAsks) {
+TEST_F(SlotListsTest, ShortRingIsPaddedAsConfigured) {
     using enum CommonSlotListView::FillingType;
     const auto ring = InPopup<CommonSlotListViewObject>(R"({"like": "Kit/SlotRing"})");
     for (const auto& [filling, shown] : {std::pair{None, 7u}, {LastRowOnly, 10u}, {Maximum, 20u}}) {
@@ -150,7 +150,7 @@ TEST_F(SlotListsTest, AShortRingIsPaddedAsItsViewAsks) {
     }
 }
 
-TEST_F(SlotListsTest, AStripShowsSixItemsAtMostAndHandsThemBackAtTheirSize) {
+TEST_F(SlotListsTest, StripShowsAtMostSixItemsAndRestoresTheirSize) {
     const auto strip = InPopup<CommonSlotPanel>(
         R"({"Cell": {"size": [501, 96]}, "children": {"Strip": {"like": "Kit/SlotStrip", "at": [-202, 0, -2]}}})", 560);
     int touched = 0;
@@ -180,7 +180,7 @@ struct SwordListView : DetailItemListUIView<CommonSlot::Item> {
 };
 COMPONENT(SwordListView);
 
-TEST_F(SlotListsTest, AListStepsAsideForTheDetailOfAnItem) {
+TEST_F(SlotListsTest, ListMovesAsideForItemDetails) {
     const auto view = InPopup<SwordListView>(R"({"like": "Kit/DetailItemList", "SwordListView": {}})", 836);
     view->Init();
     view->ShowList(std::vector(11, Sword(2)));
@@ -196,7 +196,7 @@ TEST_F(SlotListsTest, AListStepsAsideForTheDetailOfAnItem) {
     EXPECT_FALSE(Sees(Sword(2)->GetName()));
 }
 
-TEST_F(SlotListsTest, AComparisonShowsFractionsOnlyWhereThereAreAnyAndColoursTheChange) {
+TEST_F(SlotListsTest, ComparisonColoursChangesAndShowsFractionsOnlyIfNeeded) {
     using enum CommonOptionText::eFloatType;
     const auto line = InPopup<CommonOptionText>(R"({"like": "Kit/OptionText"})");
     const auto after = line->Object().Find("One/After")->Get<CustomTextMesh>();
@@ -210,7 +210,7 @@ TEST_F(SlotListsTest, AComparisonShowsFractionsOnlyWhereThereAreAnyAndColoursThe
     }
 }
 
-TEST_F(SlotListsTest, EachKindOfResultShowsItsOwnLines) {
+TEST_F(SlotListsTest, EachResultTypeShowsItsOwnLines) {
     using enum E_COMMON_RESULT_TYPE;
     const auto sword = [](int16_t option, uint8_t step) {
         const auto item = Sword(0);
@@ -253,7 +253,7 @@ TEST_F(SlotListsTest, EachKindOfResultShowsItsOwnLines) {
     }
 }
 
-TEST_F(SlotListsTest, AGrindingResultTellsOfTheTicketOnlyWhenItMattered) {
+TEST_F(SlotListsTest, GrindingResultMentionsTheTicketOnlyIfItMattered) {
     for (const auto& [count, success, note] : {std::tuple{3, true, true}, {2, false, false}, {1, false, true}}) {
         Grind(Sword(count), success);
         EXPECT_EQ(Read(Target("One/After").Nth(0)), std::to_string(count) + "x");
@@ -265,7 +265,7 @@ TEST_F(SlotListsTest, AGrindingResultTellsOfTheTicketOnlyWhenItMattered) {
     }
 }
 
-TEST_F(SlotListsTest, ADestroyedItemTremblesAndBursts) {
+TEST_F(SlotListsTest, DestroyedItemShakesAndBursts) {
     const auto item = Sword(2);
     item->m_bRemoved = true;
     const auto popup = Grind(item, false);
@@ -283,7 +283,7 @@ TEST_F(SlotListsTest, ADestroyedItemTremblesAndBursts) {
     Back();
 }
 
-TEST_F(SlotListsTest, ALineIsAsLongAsItsEndsAreApartAndIsUsedAgain) {
+TEST_F(SlotListsTest, LineConnectsItsEndsAndIsReused) {
     const auto draw = [](E_LINE_OPTION option) {
         return LineManager::Instance()->DrawLine(E_LINE_TYPE::E_LINE_GOLD, {}, {8, 0, 0}, nullptr, option, 10);
     };

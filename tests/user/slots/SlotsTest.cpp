@@ -49,7 +49,7 @@ protected:
     Ref<SceneObject> grid;
 };
 
-TEST_F(SlotsTest, AFullGridTakesFewDrawCallsOnEveryScreen) {
+TEST_F(SlotsTest, FullGridNeedsFewDrawCallsOnEveryScreen) {
     std::vector<Ref<CommonSlot>> slots;
     for (const int id : {1001, 1002, 1003, 1004, 1005, 1006, 1026, 1201, 1101, 2001, 2002, 2101, 2221, 2223})
         slots.emplace_back(Add())->Init(Make(id));
@@ -105,7 +105,7 @@ TEST_F(SlotsTest, MonstersShopGoodsAndCurrenciesHaveTheirIcons) {
     EXPECT_EQ(cancelled, 1);
 }
 
-TEST_F(SlotsTest, ARefilledSlotForgetsItsOldContentAndCallback) {
+TEST_F(SlotsTest, RefilledSlotForgetsItsOldContentAndCallback) {
     const auto slot = Add();
     const auto item = Make(3001, 7);
     item->m_bNew = true;
@@ -123,7 +123,7 @@ TEST_F(SlotsTest, ARefilledSlotForgetsItsOldContentAndCallback) {
     EXPECT_THAT(heard, testing::ElementsAre("Potion Pack", "gift"));
 }
 
-TEST_F(SlotsTest, TheCountdownEndsWithItsTextOrWithARefill) {
+TEST_F(SlotsTest, CountdownEndsWithItsTextOrWhenRefilled) {
     const auto slot = Add();
     slot->Init(Make(3001));
     slot->StartTimerText("{0} s {9}", 2.5f, "Ready");
@@ -135,7 +135,7 @@ TEST_F(SlotsTest, TheCountdownEndsWithItsTextOrWithARefill) {
     EXPECT_FALSE(Sees("Ready"));
 }
 
-TEST_F(SlotsTest, ThePoolReusesMemorisedSlotsAndGivesNoneOutTwice) {
+TEST_F(SlotsTest, PoolReusesSlotsAndNeverReturnsOneTwice) {
     const auto a = Add(), b = Add(), c = Add();
     std::vector shown{a, b, c};
     pool->MemorizeInstanceList(shown);
@@ -189,7 +189,7 @@ TEST_F(SlotsTest, TooltipsStayOnScreenAndCloseAtTheNextTouch) {
             EXPECT_TRUE(each.rect.height >= 14 && each.rect.Top() < 200) << each.shown << ": too small or missing";
 }
 
-TEST_F(SlotsTest, ARowFillsUpWithEmptySlotsAndReportsTheOthers) {
+TEST_F(SlotsTest, RowIsFilledWithEmptySlotsAndReportsClicksOnOthers) {
     const auto row = grid->Parent()->Add<OrvaneSlotUIItem>();
     row->scroll = grid->GetInParents<Kit2dUIScrollableArea>();
     std::vector<CommonSlot::Showable> touched;
@@ -226,7 +226,7 @@ TEST_F(SlotsTest, RewardsAreReadAndNamed) {
     for (const auto& [gift, name] : cases) EXPECT_EQ(CommonUtil::GetGiftDataToNameAndCount(gift), name);
 }
 
-TEST(BasicAttacksTest, TheFifthStepIsForSomeJobs) {
+TEST(BasicAttacksTest, OnlySomeJobsHaveAFifthAttack) {
     using CustomUtils::GetBasicAttackSkillIDList;
     EXPECT_EQ(GetBasicAttackSkillIDList(JobBaseType::WARLORD, WeaponType::THS), (std::vector{161, 162, 163, 164, 165}));
     EXPECT_EQ(GetBasicAttackSkillIDList(JobBaseType::GUARDIAN, WeaponType::THS).size(), 4u);

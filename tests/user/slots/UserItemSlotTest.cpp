@@ -24,7 +24,7 @@ TEST_F(UserItemSlotTest, OutlineAndCountFollowGrindingStackAndKind) {
     }
 }
 
-TEST_F(UserItemSlotTest, ItIsComparedWithWhatIsWornAndSaysWhyItCannotBe) {
+TEST_F(UserItemSlotTest, ItemIsComparedWithTheEquippedOneAndShowsWhyItCantBeUsed) {
     const auto view = [](int id) { return UserItemSlot(Make(id, 99), {true, true}); };
     constexpr int wizardsStaff = 1003;
     EXPECT_EQ(view(Greatsword).ShowDeco_Arrow(), 1);

@@ -23,7 +23,7 @@ inline int PlaceOf(const DungeonData& dungeon) {
     return dungeon.drop_list_id ? dungeon.drop_list_id : dungeon.map_index;
 }
 
-/// The same for the place where the user is fighting.
+/// The map whose items drop where the user is fighting.
 inline int PlaceOf(User& user) {
     const PartyRun* run = PartyRun::Find(user);
     return run && run->isPlaying ? PlaceOf(run->dungeon) : PlayedBy(user).map;

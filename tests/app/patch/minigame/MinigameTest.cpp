@@ -50,7 +50,7 @@ protected:
     }
 };
 
-TEST_F(MinigameTest, IsPlayedFromTheTalkToTheScoreAndLeadsToTheLobby) {
+TEST_F(MinigameTest, PlaysFromTheTalkToTheScoreThenOpensTheLobby) {
     ASSERT_NO_FATAL_FAILURE(BeginDownload());
     Tap("Next"); // shows the rest of the line at once
     EXPECT_TRUE(Sees("takes a little while."));
@@ -117,7 +117,7 @@ TEST_F(MinigameTest, IsPlayedFromTheTalkToTheScoreAndLeadsToTheLobby) {
     EXPECT_FALSE(Game());
 }
 
-TEST_F(MinigameTest, TheClockEndsARoundAndASecondGameBeginsAfresh) {
+TEST_F(MinigameTest, TimeEndsARoundAndANewGameStartsOver) {
     ASSERT_NO_FATAL_FAILURE(BeginDownload());
     Tap("Skip");
     Tap("OK");

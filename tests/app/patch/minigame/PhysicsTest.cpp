@@ -9,7 +9,7 @@ namespace {
 
 using namespace MapPhsysics;
 
-TEST(MinigamePhysics, AHeldButtonJumpsTwiceThroughALedgeAndAWallStopsTheWalk) {
+TEST(MinigamePhysics, HeldButtonDoubleJumpsThroughALedgeAndWallsStopTheWalk) {
     PhysSystem world;
     world.SetAABBs({Line{Line::LineType::Land, {{0, 0}, {9, 0}}}.GenAABB(),
                     Line{Line::LineType::Land, {{0, 3}, {4, 3}}}.GenAABB(),
@@ -28,7 +28,7 @@ TEST(MinigamePhysics, AHeldButtonJumpsTwiceThroughALedgeAndAWallStopsTheWalk) {
     EXPECT_NEAR(climber.position.x, 4, 0.001);
 }
 
-TEST(MinigamePhysics, GroundIsTracedInOnePieceAlsoUpASteepRise) {
+TEST(MinigamePhysics, GroundIsOneContinuousLineEvenOnSteepSlopes) {
     using enum TILEATR;
     const std::pair<MapGeometryUtils::Grid, std::vector<Vector2>> cases[] = {
         {{{HighLand}, {NormalDescend}, {LowLand}}, {{0, 0}, {1, 0}, {2, -1}, {3, -1}}},
@@ -41,7 +41,7 @@ TEST(MinigamePhysics, GroundIsTracedInOnePieceAlsoUpASteepRise) {
     }
 }
 
-TEST(TalkMarkup, TagsLeaveTheTextAndColourCodesAreNeverHalfTyped) {
+TEST(TalkMarkup, TagsArentShownAndColourCodesAreTypedWhole) {
     TalkStringParser parser;
     parser.Parse("a<fadeFX=1.5,t=12>[ff0000ff]é[/c]", "<init=3,x,5><exit=2,t=0.5>");
     EXPECT_THAT(parser.GetSpanningText(), testing::ElementsAre("a", "a[ff0000ff]é"));

@@ -63,7 +63,7 @@ protected:
     }
 };
 
-TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
+TEST_F(LobbyTest, NewPlayerChoosesAJobAndAnAllowedName) {
     Enter({});
     EXPECT_FALSE(Sees("Start"));
     Shot("lobby_empty");
@@ -114,7 +114,7 @@ TEST_F(LobbyTest, ANewPlayerChoosesAJobAndANameThatIsAllowed) {
     });
 }
 
-TEST_F(LobbyTest, ASecondCharacterWaitsForTheEndOfTheTutorial) {
+TEST_F(LobbyTest, SecondCharacterRequiresAFinishedTutorial) {
     Enter({"Isa"});
     TutorialManager::Instance()->SetTutorialStep(5);
     Tap(Target("selectBtn").Nth(2));
@@ -130,7 +130,7 @@ protected:
     JapaneseLobbyTest() : LobbyTest(ProjectType::Halden_Japan) {}
 };
 
-TEST_F(JapaneseLobbyTest, TheGenderFollowsTheJobANameIsOfferedAndATakenOneIsRefused) {
+TEST_F(JapaneseLobbyTest, GenderDependsOnTheJobAndATakenNameIsRefused) {
     Enter({"Rowan"});
     EXPECT_EQ(Read("HaldenTextName"), "LV.1 Rowan");
     NewHero();
@@ -149,7 +149,7 @@ TEST_F(JapaneseLobbyTest, TheGenderFollowsTheJobANameIsOfferedAndATakenOneIsRefu
     EXPECT_EQ(Selected().info->gender, 2);
 }
 
-TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
+TEST_F(LobbyTest, DeletionIsDelayedAndCanBeCancelled) {
     const std::string longest = "가나다라마바사아자차";
     Enter({longest, "Isa"}, [](Belongings& own) {
         own.mainCid = own.characters.back().cid;
@@ -187,7 +187,7 @@ TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
     OnServer([](World&, Belongings& own) { EXPECT_EQ(own.characters.size(), 1u); });
 }
 
-TEST_F(LobbyTest, ADragTurnsTheSelectedModelAndATapMakesItMove) {
+TEST_F(LobbyTest, DraggingTurnsTheSelectedModelAndATapAnimatesIt) {
     Enter({"Rowan", "Isa"});
     const auto first = Selected().modelData->characterModel;
     Tap(Target("selectBtn").Nth(1));
@@ -205,7 +205,7 @@ TEST_F(LobbyTest, ADragTurnsTheSelectedModelAndATapMakesItMove) {
     EXPECT_FALSE(model->primaryWeaponPart->Part->ActiveSelf());
 }
 
-TEST_F(LobbyTest, BackLeadsToTheTitleButNotWhileAStartIsUnderWay) {
+TEST_F(LobbyTest, BackReturnsToTheTitleUnlessTheGameIsStarting) {
     Enter({"Rowan"});
     Unanswered({Protocol::JOIN_GAME_MAP});
     AllowError("NOT_EXISTS");
@@ -219,7 +219,7 @@ TEST_F(LobbyTest, BackLeadsToTheTitleButNotWhileAStartIsUnderWay) {
     EXPECT_TRUE(UntilScene(GameScene::Login));
 }
 
-TEST_F(LobbyTest, AListThatComesAfterGoingBackFillsTheSlotsAgain) {
+TEST_F(LobbyTest, NewCharacterListUpdatesTheSlots) {
     Enter({"Rowan"});
     OnServer([](World& world, Belongings& own) { own.AddCharacter(world, "Isa", 2, 2); });
     AccountDataManager::Instance()->RequestCharList();
@@ -228,7 +228,7 @@ TEST_F(LobbyTest, AListThatComesAfterGoingBackFillsTheSlotsAgain) {
     EXPECT_TRUE(CanTap("Start"));
 }
 
-TEST_F(LobbyTest, TheMotesBurstAtASelectionAndCalmDownHoweverOftenItIsMade) {
+TEST_F(LobbyTest, ParticlesBurstOnSelectionAndCalmDown) {
     Enter({"Rowan", "Isa"});
     const auto motes = Window().Object().GetInChildren<ParticleSystem>();
     for (const int slot : {1, 0, 1}) {
@@ -242,7 +242,7 @@ TEST_F(LobbyTest, TheMotesBurstAtASelectionAndCalmDownHoweverOftenItIsMade) {
     EXPECT_NEAR(motes->Living(), 12, 2);
 }
 
-TEST_F(LobbyTest, TheBuildMaySkipTheName) {
+TEST_F(LobbyTest, BuildCanSkipTheNameStep) {
     Enter({"Rowan"});
     FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"ignoreNameSelect", true}}, "test");
     NewHero();
@@ -252,7 +252,7 @@ TEST_F(LobbyTest, TheBuildMaySkipTheName) {
     EXPECT_THAT(Read("txtName"), testing::Not(testing::AnyOf("", "Rowan")));
 }
 
-TEST_F(LobbyTest, TheServerMayNameTheFirstHeroButNoOther) {
+TEST_F(LobbyTest, ServerCanNameOnlyTheFirstHero) {
     Enter({});
     const Json features = Json::Parse(R"({"_features": [{"_number": 3769, "_isUsed": true}]})");
     FromJson(*CustomConfig::FeatureOptions(), features, "test");
@@ -266,7 +266,7 @@ TEST_F(LobbyTest, TheServerMayNameTheFirstHeroButNoOther) {
     EXPECT_TRUE(CanTap("closeNamingPopupBtn"));
 }
 
-TEST_F(LobbyTest, AServerThatTakesNoNewHeroesLeadsToTheTitle) {
+TEST_F(LobbyTest, ServerWithoutNewCharactersReturnsToTheTitle) {
     Enter({});
     const int group = AuthServerList::CurrentServer->emplace("1:Brookfield:2:10").seqID;
     AuthServerList::ServerStatus->servers = {{.group_id = group, .create_flg = 0}};
@@ -276,7 +276,7 @@ TEST_F(LobbyTest, AServerThatTakesNoNewHeroesLeadsToTheTitle) {
     EXPECT_TRUE(UntilScene(GameScene::Login));
 }
 
-TEST_F(LobbyTest, AHeroWithAGuildOrAPetIsNotDeleted) {
+TEST_F(LobbyTest, HeroWithAGuildOrPetCantBeDeleted) {
     Enter({"Rowan", "Isa"}, [](Belongings& own) { own.mainCid = own.characters.back().cid; });
     Selected().ucd->UserPetList.emplace_back();
     for (const auto& [guild, text] : {std::pair{7, 261517}, {0, 261518}}) {
@@ -289,7 +289,7 @@ TEST_F(LobbyTest, AHeroWithAGuildOrAPetIsNotDeleted) {
     }
 }
 
-TEST_F(LobbyTest, TheCustomiseStateSendsItsChoice) {
+TEST_F(LobbyTest, CustomizedLooksAreSent) {
     Enter({});
     Window().skipCustomize = false;
     NewHero();
@@ -307,7 +307,7 @@ TEST_F(LobbyTest, TheCustomiseStateSendsItsChoice) {
     EXPECT_EQ(Read("txtName"), "Rowan");
 }
 
-TEST_F(LobbyTest, InTheTutorialANewPlayerCreatesAtOnceAndBackLeaves) {
+TEST_F(LobbyTest, NewPlayerStartsWithCreationInTheTutorial) {
     Net().OnLoadUserInfo.Add(nullptr, [] { TutorialManager::Instance()->SetTutorialStep(0); });
     Enter({});
     EXPECT_TRUE(Sees(260983));

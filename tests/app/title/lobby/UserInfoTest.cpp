@@ -28,7 +28,7 @@ protected:
     }
 };
 
-TEST_F(UserInfoTest, EachValueIsReadAtItsOffsetAndTheTailMayBeMissing) {
+TEST_F(UserInfoTest, ValuesAreReadAtTheirOffsetsAndTheEndIsOptional) {
     Take(With(308, {{3, 7}, {9, 30}, {47, 5}, {56, 3}, {75, 9}, {117, 0x27}, {118, 0x11}, {121, 2}, {192, 40},
                     {213, 6}, {231, 1}, {247, 8}, {298, 12}}));
     EXPECT_EQ(Account().UserID, 7);
@@ -62,12 +62,12 @@ TEST_F(UserInfoTest, DailyGoodsEndAfter250Days) {
     }
 }
 
-TEST_F(UserInfoTest, ABlockThatEndsTooEarlyLeadsToTheTitle) {
+TEST_F(UserInfoTest, TooShortDataReturnsToTheTitle) {
     EXPECT_THROW(Take(With(200)), FormatError);
     EXPECT_EQ(Popups(), std::vector{Text(261554)});
 }
 
-TEST_F(UserInfoTest, TheSampleServerTellsWhatItKeeps) {
+TEST_F(UserInfoTest, SampleServerSendsTheSavedAccountData) {
     SignIn();
     server.Do([](World& world) {
         Belongings& own = world.accounts.begin()->second.Of<Belongings>();

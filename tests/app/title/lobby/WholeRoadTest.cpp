@@ -13,7 +13,7 @@ protected:
     using DownloadingTest::DownloadingTest;
 };
 
-TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
+TEST_F(WholeRoadTest, NewGuestDownloadsTheGameAndCreatesALastingHero) {
     OpenMainScreen();
     Tap("Touch to start");
     Tap("Play as a guest");
@@ -35,7 +35,7 @@ TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
     ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
     Tap("startBtn");
     ASSERT_TRUE(UntilConnecting());
-    ASSERT_EQ(Next(), "lobby"); // without a question
+    ASSERT_EQ(Next(), "lobby"); // without a confirmation popup
     WaitFor("Rowan");
     Tap("Start");
     ASSERT_TRUE(UntilScene(GameScene::Field));
@@ -59,7 +59,7 @@ protected:
     EditionRoadTest() : WholeRoadTest(static_cast<ProjectType>(GetParam())) {}
 };
 
-TEST_P(EditionRoadTest, AGuestDownloadsInItsLanguageAndCreatesAHero) {
+TEST_P(EditionRoadTest, GuestDownloadsTheGameAndCreatesAHero) {
     UserGameSettings::SetLanguageSetting(Project::curProjectInfo()->GetLanguageList().at(0));
     OpenMainScreen();
     Tap("startBtn");

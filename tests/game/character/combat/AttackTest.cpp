@@ -18,7 +18,7 @@ protected:
     static int Energy() { return Me().playerHealth->GetCurrentEnergy(); }
 };
 
-TEST_F(AttackTest, AHeldButtonGoesRoundTheComboAndAPauseStartsItAnew) {
+TEST_F(AttackTest, HeldButtonRepeatsTheComboAndAPauseRestartsIt) {
     Button(true, 1.3);
     Button(false, 1);
     EXPECT_THAT(SentSkills(), ElementsAre(112, 113, 114, 112));
@@ -30,7 +30,7 @@ TEST_F(AttackTest, AHeldButtonGoesRoundTheComboAndAPauseStartsItAnew) {
     EXPECT_THAT(SentSkills(), ElementsAre(112));
 }
 
-TEST_F(AttackTest, AThumbThatLiftsEndsHisBlowsThoughAnAnswerIsAwaited) {
+TEST_F(AttackTest, ReleasingTheButtonStopsAttacksEvenWhileInputIsBlocked) {
     Unanswered({Protocol::REQUEST_PET_BOOK_LIST});
     Press(PlaceOf("Attack"));
     Wait(0.6);
@@ -43,7 +43,7 @@ TEST_F(AttackTest, AThumbThatLiftsEndsHisBlowsThoughAnAnswerIsAwaited) {
     EXPECT_THAT(SentSkills(), IsEmpty());
 }
 
-TEST_F(AttackTest, OneAttackAJumpAndOnlySkySkillsInTheAir) {
+TEST_F(AttackTest, OnlyOneAttackPerJumpAndOnlyAirSkills) {
     SkillData& sky = Skill(11011);
     sky.usage_type = 1;
     Equip(JOBSKILL, {&Skill(11001), &sky});
@@ -67,7 +67,7 @@ TEST_F(AttackTest, OneAttackAJumpAndOnlySkySkillsInTheAir) {
     EXPECT_TRUE(Arms().ClickJobSkill(1));
 }
 
-TEST_F(AttackTest, ASkillCutsInOnABlowWaitsForAllBoltsOfAnotherThenCostsAndCools) {
+TEST_F(AttackTest, SkillInterruptsAnAttackButWaitsForAnotherSkill) {
     Equip(JOBSKILL, {&Skill(11002), &Skill(11001)});
     Button(true, 0.1);
     Arms().attackInput = false;
@@ -92,7 +92,7 @@ TEST_F(AttackTest, ASkillCutsInOnABlowWaitsForAllBoltsOfAnotherThenCostsAndCools
     Clock::SetScale(1);
 }
 
-TEST_F(AttackTest, ASkillThatWaitsGoesBeforeTheNextBlow) {
+TEST_F(AttackTest, QueuedSkillComesBeforeTheNextAttack) {
     Equip(JOBSKILL, {&Skill(11001)});
     Button(true, 0.1);
     Arms().ReserveAttack(3);
@@ -100,7 +100,7 @@ TEST_F(AttackTest, ASkillThatWaitsGoesBeforeTheNextBlow) {
     EXPECT_EQ(Running(), 11001);
 }
 
-TEST_F(AttackTest, TwoSkillsTappedAtOnceTakeNothingFromEachOther) {
+TEST_F(AttackTest, TwoSkillsTappedTogetherDontInterruptEachOther) {
     Equip(JOBSKILL, {&Skill(11001), &Skill(11003)});
     Stand(1, 1);
     Button(true, 0.1);
@@ -117,7 +117,7 @@ TEST_F(AttackTest, TwoSkillsTappedAtOnceTakeNothingFromEachOther) {
     EXPECT_TRUE(Arms().IsJobSkillCoolTime(0) && Arms().IsJobSkillCoolTime(1));
 }
 
-TEST_F(AttackTest, AJumpWaitsForTheSkillThatWasTappedBeforeIt) {
+TEST_F(AttackTest, JumpWaitsForAPreviouslyTappedSkill) {
     Equip(JOBSKILL, {&Skill(11002), &Skill(11003)});
     int jumps = 0;
     Me().playerMovement->OnEnterAirborne.Add(nullptr, [&] { jumps++; });
@@ -131,7 +131,7 @@ TEST_F(AttackTest, AJumpWaitsForTheSkillThatWasTappedBeforeIt) {
     EXPECT_EQ(jumps, 1);
 }
 
-TEST_F(AttackTest, WhatKeepsASkillFromBeingUsed) {
+TEST_F(AttackTest, ReasonsWhyASkillCantBeUsed) {
     SkillData &forBows = Skill(11001), &forGold = Skill(11006), &passive = Skill(16001);
     forBows.weapon_limit = 8;
     forGold.consume_elly = 500;
@@ -159,7 +159,7 @@ TEST_F(AttackTest, WhatKeepsASkillFromBeingUsed) {
                 FieldsAre(FloatEq(1.8f), 999, FloatEq(0.01f), 4));
 }
 
-TEST_F(AttackTest, CoolTimesComeFromTheServerAndStayWithTheirPlace) {
+TEST_F(AttackTest, CooldownsComeFromTheServerAndStayWithTheirSlot) {
     Equip(PETSKILL, {&Skill(16001)});
     Equip(JOBSKILL, {&Skill(11001), &Skill(11002)});
     SkillTreeManager::Instance()->CooltimeList = {5000, 900, 900, 12000, -3000, 900, 900};
@@ -171,7 +171,7 @@ TEST_F(AttackTest, CoolTimesComeFromTheServerAndStayWithTheirPlace) {
     EXPECT_THAT(Arms().GetSkillCoolTimes(), ElementsAre(near(3000), 0, 0, near(10000), near(-5000), Lt(0)));
 }
 
-TEST_F(AttackTest, ARefusalTakesTheSkillBack) {
+TEST_F(AttackTest, RefusalCancelsTheSkill) {
     Equip(JOBSKILL, {&Skill(11002), &Skill(11002)});
     Stand(1, 1);
     Arms().ClickJobSkill(0);
@@ -186,7 +186,7 @@ TEST_F(AttackTest, ARefusalTakesTheSkillBack) {
     EXPECT_NEAR(Arms().GetSkillCoolTimes()[4], 500, 2);
 }
 
-TEST_F(AttackTest, AStunEndsTheAttackWhileDeathEndsItsHitsToo) {
+TEST_F(AttackTest, StunStopsTheAttackAndDeathAlsoItsHits) {
     Equip(JOBSKILL, {&Skill(11002), &Skill(11002)});
     Stand(1, 1);
     Arms().ClickJobSkill(0);
@@ -206,7 +206,7 @@ TEST_F(AttackTest, AStunEndsTheAttackWhileDeathEndsItsHitsToo) {
     EXPECT_THAT(SentSkills(), ElementsAre(1));
 }
 
-TEST_F(AttackTest, AResultIsShownWhenTheBlowLandsEvenIfASkillCutsIn) {
+TEST_F(AttackTest, ResultIsShownWhenTheHitLandsEvenIfASkillInterrupts) {
     Equip(JOBSKILL, {&Skill(11001)});
     for (const bool cutsIn : {false, true}) {
         int shown = 0;
@@ -222,7 +222,7 @@ TEST_F(AttackTest, AResultIsShownWhenTheBlowLandsEvenIfASkillCutsIn) {
     }
 }
 
-TEST_F(AttackTest, AnotherPlayersSkillIsShownOnceAndSendsNothing) {
+TEST_F(AttackTest, OtherPlayersSkillIsShownOnceAndSendsNothing) {
     FieldBot isa(server, {.name = "Isa", .x = 900, .y = 784});
     Wait(0.5);
     Stand(1, -2);

@@ -15,7 +15,7 @@ protected:
     static int Tier(size_t tier) { return Arms().chargeSkill->chargeInfo.skillBindReferenceList.at(tier)->skill_id; }
 };
 
-TEST_F(ChargeTest, ATapStrikesOnReleaseAndAHoldReleasesItsTier) {
+TEST_F(ChargeTest, TapAttacksOnReleaseAndHoldingReleasesTheChargedTier) {
     Enter(Warrior);
     Button(true, 0.3);
     EXPECT_THAT(SentSkills(), IsEmpty());
@@ -33,7 +33,7 @@ TEST_F(ChargeTest, ATapStrikesOnReleaseAndAHoldReleasesItsTier) {
     EXPECT_THAT(std::tuple(starts->size(), stops->size()), FieldsAre(3, 0));
 }
 
-TEST_F(ChargeTest, ASkillThatIsTappedMeanwhileFollows) {
+TEST_F(ChargeTest, SkillTappedWhileChargingFollows) {
     Enter(Warrior);
     Equip(JOBSKILL, {&Skill(11001)});
     Charge();
@@ -44,7 +44,7 @@ TEST_F(ChargeTest, ASkillThatIsTappedMeanwhileFollows) {
     EXPECT_TRUE(Arms().IsJobSkillCoolTime(0));
 }
 
-TEST_F(ChargeTest, AChargeThatIsRefusedLateJumpedOutOfOrDiedInStrikesNothing) {
+TEST_F(ChargeTest, RefusedOrInterruptedChargeDoesntAttack) {
     Enter(Warrior);
     Button(true, 0.6);
     Button(false, 0.1);
@@ -70,7 +70,7 @@ TEST_F(ChargeTest, AChargeThatIsRefusedLateJumpedOutOfOrDiedInStrikesNothing) {
     EXPECT_THAT(SentSkills(), Not(Contains(Tier(0))));
 }
 
-TEST_F(ChargeTest, AChannelReleasesOnlyAtItsEndAndCoolsAcrossAChangeOfWeapon) {
+TEST_F(ChargeTest, ChannelledSkillReleasesAtItsEndAndKeepsItsCooldown) {
     Enter(Wizard);
     Charge();
     Wait(0.5);
@@ -92,7 +92,7 @@ TEST_F(ChargeTest, AChannelReleasesOnlyAtItsEndAndCoolsAcrossAChangeOfWeapon) {
     EXPECT_EQ(casts->at(0)->GetInt("1"), Tier(0));
 }
 
-TEST_F(ChargeTest, ATuneTicksEveryTwoSecondsUntilItsEnd) {
+TEST_F(ChargeTest, TuneHitsEveryTwoSeconds) {
     Enter(Artist);
     Charge();
     Wait(6.8);
@@ -104,14 +104,14 @@ TEST_F(ChargeTest, ATuneTicksEveryTwoSecondsUntilItsEnd) {
     EXPECT_THAT(*stops, IsEmpty());
 }
 
-TEST_F(ChargeTest, ABladerChargesOnlyOutOfItsCombo) {
+TEST_F(ChargeTest, BladerStartsChargingAfterAnAttack) {
     Enter(Blader);
     Button(true, 0.7);
     EXPECT_THAT(SentSkills(), ElementsAre(182));
     EXPECT_THAT(*starts, SizeIs(1));
 }
 
-TEST_F(ChargeTest, AWatcherSendsNothingOfAnothersCharge) {
+TEST_F(ChargeTest, OtherPlayersChargesSendNothing) {
     Enter();
     FieldBot isa(server, {.name = "Isa", .job = Wizard, .x = 950, .y = 784});
     FieldBot bard(server, {.name = "Bard", .job = Artist, .x = 900, .y = 784});

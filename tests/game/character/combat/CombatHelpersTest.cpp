@@ -15,7 +15,7 @@ static auto IsRect(float x, float y, float width, float height) {
     return FieldsAre(FloatEq(x), FloatEq(y), FloatEq(width), FloatEq(height));
 }
 
-TEST(HitAreas, AreMirroredAndMeasuredAsTheirTablesMeanThem) {
+TEST(HitAreas, AreMirroredAndUseTheTablesUnits) {
     SkillData skill{.area_top = 200, .area_bottom = -50, .area_left = 100, .area_right = 300};
     EXPECT_THAT(CreateRectFromSkillData(skill, {10, 5, 0}, -1, 50), ElementsAre(IsRect(9, 4.5f, -2.5f, 2.5f)));
     skill.area_type = 2;
@@ -26,7 +26,7 @@ TEST(HitAreas, AreMirroredAndMeasuredAsTheirTablesMeanThem) {
     EXPECT_THAT(CreateRectFromBounds(100, 200, 150, 50, {10, 5, 0}), IsRect(9, 6.5f, 3, -2));
 }
 
-TEST(CombatDisplay, KindsOfNumbersAndPlacesOfBuffs) {
+TEST(CombatDisplay, NumberTypesAndBuffPositions) {
     using enum eDmgTxt_DmgType;
     for (const auto& [damage, critical, blocked, kind] :
          {std::tuple{0, true, true, MISS}, {5, true, true, BLOCK}, {-5, true, false, CRIT}, {-5, false, false, HEAL},
@@ -38,7 +38,7 @@ TEST(CombatDisplay, KindsOfNumbersAndPlacesOfBuffs) {
 
 class CombatTablesTest : public SampleWorld {};
 
-TEST_F(CombatTablesTest, ADamageIsSplitByItsStageAndLosesNothing) {
+TEST_F(CombatTablesTest, DamageIsSplitOverAllHitsWithoutLoss) {
     const VictimPacketData victim(1, 100, Faction::Monster, eDamageCondition::None);
     const auto split = [&](Faction side, int skill, int index) {
         return GetTickSkillInfo({.skillID = skill, .attackIndex = index, .faction = side}, victim);
@@ -50,7 +50,7 @@ TEST_F(CombatTablesTest, ADamageIsSplitByItsStageAndLosesNothing) {
         EXPECT_THAT(split(side, 424242, 1), FieldsAre(1, 0, 100, 100));
 }
 
-TEST_F(CombatTablesTest, EveryJobCanAttackAndChargeWithEachOfItsWeapons) {
+TEST_F(CombatTablesTest, EveryJobCanAttackAndChargeWithEachWeapon) {
     const auto skills = OrvaneDataManager::skillDataManager;
     for (const JobType& job : JobType::Rows())
         for (WeaponType weapon : job.primaryWeaponSet) {
@@ -64,7 +64,7 @@ TEST_F(CombatTablesTest, EveryJobCanAttackAndChargeWithEachOfItsWeapons) {
     EXPECT_THAT(skills->GetChargeSkillList(JobBaseType::ALL, WeaponType::Bow), IsEmpty());
 }
 
-TEST_F(Sparring, ANumberStartsOverItsVictimOrWhereAGiantIsHit) {
+TEST_F(Sparring, DamageNumberStartsAboveTheVictimOrWhereAGiantIsHit) {
     Enter();
     const float own = Me().playerHealth->HitAreaWorldCoord().height;
     const auto victim = SceneObject::Create("victim");
@@ -77,7 +77,7 @@ TEST_F(Sparring, ANumberStartsOverItsVictimOrWhereAGiantIsHit) {
     }
 }
 
-TEST(CombatHelpers, AVictimKnowsHowTheHitWentAndItsSide) {
+TEST(CombatHelpers, VictimDataReadsItsFlags) {
     const auto condition = [](int bits) { return static_cast<eDamageCondition>(bits); };
     const VictimPacketData dead(7, 10, Faction::Monster, condition(3));
     EXPECT_TRUE(dead.isCrit && dead.isDead);

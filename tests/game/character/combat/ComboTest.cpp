@@ -19,7 +19,7 @@ protected:
     }
 };
 
-TEST_F(ComboTest, ShowsFromTheThirdHitPraisesTheFifteenthAndEndsWithAPauseOrTheMap) {
+TEST_F(ComboTest, ShowsFromTheThirdHitUntilAPauseOrMapChange) {
     Join({.x = 950, .y = 784});
     Combo().AddCombo(1);
     Wait(2.9);
@@ -47,7 +47,7 @@ TEST_F(ComboTest, ShowsFromTheThirdHitPraisesTheFifteenthAndEndsWithAPauseOrTheM
     EXPECT_EQ(Combo().currentComboCount, 0);
 }
 
-TEST_F(ComboTest, UprightItStandsBelowTheBarOfWhoIsHit) {
+TEST_F(ComboTest, InPortraitModeItIsBelowTheTargetBar) {
     Join({.level = 10, .map = 102});
     UseScreen(720, 1280);
     Tap("Turn");

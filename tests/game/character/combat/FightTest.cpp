@@ -72,7 +72,7 @@ protected:
     }
 };
 
-TEST_F(FightTest, ABlowThatHeTakesWhileHealingCounts) {
+TEST_F(FightTest, DamageTakenWhileHealingCounts) {
     Enter(Warrior, [](::User& user, OwnedCharacter& character) {
         OwnedPet& pet = Belongings::Of(user).GivePet(user.world, 9003);
         pet.cid = character.cid;
@@ -95,7 +95,7 @@ TEST_F(FightTest, ABlowThatHeTakesWhileHealingCounts) {
     EXPECT_EQ(Me().playerHealth->HP(), left);
 }
 
-TEST_F(FightTest, JobExperienceStrengthensTheBlow) {
+TEST_F(FightTest, JobExperienceRaisesDamage) {
     Enter(Warrior);
     constexpr int tough = 10'000;
     /// The least damage of several attacks, as some may be critical.
@@ -140,7 +140,7 @@ TEST_P(EachJob, KillsASlimeWithItsBasicAttack) {
     EXPECT_GT(Own().Gold(), gold);
 }
 
-TEST_F(FightTest, ASkillKillsAndThenCools) {
+TEST_F(FightTest, SkillKillsAndThenHasACooldown) {
     Enter(Wizard);
     Wait(2); // until the map's name has disappeared
     const int mana = Me().playerHealth->MP();
@@ -159,7 +159,7 @@ TEST_F(FightTest, ASkillKillsAndThenCools) {
     EXPECT_THAT(Read("Skill1"), AnyOf("4", "5"));
 }
 
-TEST_F(FightTest, ABeeThatAttacksCanBeStruckFromTheGround) {
+TEST_F(FightTest, AttackingBeeCanBeHitFromTheGround) {
     Join({.job = Knight, .level = 10, .map = 102, .x = 1500, .y = 784});
     const auto spawns = MonsterSpawnManager::Instance();
     for (int wait = 0; wait < 100 && spawns->playerAggroList.empty(); wait++) Wait(0.1);
@@ -191,7 +191,7 @@ TEST_F(FightTest, TapsChainIntoACombo) {
     EXPECT_GE(ComboCounter::Instance()->currentComboCount, 4);
 }
 
-TEST_F(FightTest, AFullChargeKillsWithOneSwing) {
+TEST_F(FightTest, FullChargeKillsWithOneHit) {
     Enter(Warrior);
     Approach();
     Hold("Attack", 0.1);
@@ -205,14 +205,14 @@ TEST_F(FightTest, AFullChargeKillsWithOneSwing) {
     EXPECT_GE(Kills(), 1);
 }
 
-TEST_F(FightTest, AKnightsGuardLeavesAShield) {
+TEST_F(FightTest, KnightsChargeGivesAShield) {
     Enter(Knight);
     Hold("Attack", 1);
     Wait(0.2);
     EXPECT_TRUE(Me().playerHealth->m_bHasShield);
 }
 
-TEST_F(FightTest, AnArtistsTuneHurtsThoseWhoFightIt) {
+TEST_F(FightTest, ArtistsTuneHurtsItsAttackers) {
     Enter(Artist);
     Toughen(500);
     const auto slime = Approach();
@@ -223,7 +223,7 @@ TEST_F(FightTest, AnArtistsTuneHurtsThoseWhoFightIt) {
     EXPECT_LT(slime->monsterHealth->HP(), hp);
 }
 
-TEST_F(FightTest, WithoutTheServerTheClientDealsTheDamage) {
+TEST_F(FightTest, WithoutAServerTheClientCalculatesDamage) {
     Enter(Knight);
     GameScene_Base::Current()->damageProcessor->localDamage = true;
     const auto& sent = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
@@ -242,7 +242,7 @@ TEST_F(FightTest, WithoutTheServerTheClientDealsTheDamage) {
     EXPECT_THAT(sent, IsEmpty());
 }
 
-TEST_F(FightTest, APetsSkillStrikesFromItsOwnButtonAndOthersSeeIt) {
+TEST_F(FightTest, PetSkillHasItsOwnButtonAndOthersSeeIt) {
     Enter(Knight, [](::User& user, OwnedCharacter& character) {
         OwnedPet& pip = Belongings::Of(user).GivePet(user.world, 9001);
         pip.cid = character.cid;
@@ -262,7 +262,7 @@ TEST_F(FightTest, APetsSkillStrikesFromItsOwnButtonAndOthersSeeIt) {
     EXPECT_EQ(std::tuple(seen->GetShort("1"), seen->GetShort("2"), seen->GetInt("7")), std::tuple(9001, 16001, 1));
 }
 
-TEST_F(FightTest, AnEllySkillIsAskedForAndBringsItsBuff) {
+TEST_F(FightTest, SkillThatCostsGoldGivesItsBuff) {
     const auto& hits = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
     Enter(TreasureHunter, OnThirdButton(1161));
     OnServer([](::User& user) { PlayedBy(user).gold = 70; }); // the reply contains the remaining gold
@@ -274,7 +274,7 @@ TEST_F(FightTest, AnEllySkillIsAskedForAndBringsItsBuff) {
     EXPECT_THAT(hits, IsEmpty());
 }
 
-TEST_F(FightTest, AnAuraIsSwitchedOnAndOff) {
+TEST_F(FightTest, AuraCanBeSwitchedOnAndOff) {
     Enter(Wizard, OnThirdButton(351));
     Tap("Skill3");
     Wait(5.2);

@@ -19,7 +19,7 @@ protected:
 };
 INSTANTIATE_TEST_SUITE_P(FighterAndWizard, HammeringTest, testing::Values(1, 3));
 
-TEST_P(HammeringTest, EachTapOnAReadySkillOrTheJumpIsAnswered) {
+TEST_P(HammeringTest, EveryTapOnASkillOrJumpHasAnEffect) {
     UseScreen(1280, 720);
     Join({.job = static_cast<uint8_t>(GetParam()), .level = 45, .map = 102, .x = 880, .y = 784,
           .more = [](::User& user, OwnedCharacter& made) {
@@ -60,7 +60,7 @@ TEST_P(HammeringTest, EachTapOnAReadySkillOrTheJumpIsAnswered) {
             untilThumb = Between(1, 5);
         }
         if (--untilSkill < 0) {
-            untilSkill = Between(0, 25); // sometimes two skills at once
+            untilSkill = Between(0, 25); // sometimes two skills at the same time
             const int slot = Between(0, Slots - 1);
             const bool isAwaited = std::ranges::count(waiting, slot, &Tapped::slot) > 0;
             if (Arms().SkillAt(slot) && !isAwaited) {
@@ -93,7 +93,7 @@ TEST_P(HammeringTest, EachTapOnAReadySkillOrTheJumpIsAnswered) {
     EXPECT_EQ(lostJumps, 0);
 }
 
-TEST_P(HammeringTest, ABlowTappedDuringASkillOrBeforeHeLandsComesAfterwards) {
+TEST_P(HammeringTest, AttackTappedDuringASkillOrJumpFollows) {
     UseScreen(1280, 720);
     Join({.job = static_cast<uint8_t>(GetParam()), .level = 45, .map = 102, .x = 880, .y = 784});
     Wait(3);
@@ -120,7 +120,7 @@ TEST_P(HammeringTest, ABlowTappedDuringASkillOrBeforeHeLandsComesAfterwards) {
     EXPECT_EQ(blows, 3);
 }
 
-TEST_P(HammeringTest, AShortPushAsideTurnsTheNextBlow) {
+TEST_P(HammeringTest, ShortJoystickMoveTurnsTheNextAttack) {
     UseScreen(1280, 720);
     Join({.job = static_cast<uint8_t>(GetParam()), .level = 45, .map = 102, .x = 880, .y = 784});
     Wait(3);

@@ -25,7 +25,7 @@ protected:
     const Bytes here{0, 0, 0x03, 0xe8, 0xff, 0xff, 0xfc, 0xf0, 1}; // 1000, -784, to the right
 };
 
-TEST_F(HitTest, HitsAndCastsHaveTheirBytes) {
+TEST_F(HitTest, HitsAndCastsAreSentInTheRightFormat) {
     Me().playerMovement->SetToPosition(10.005f, 7.845f);
     Stand(2001, 1);
     Arms().RequestUseNormalAttack();
@@ -49,7 +49,7 @@ TEST_F(HitTest, HitsAndCastsHaveTheirBytes) {
     EXPECT_FALSE(pet.ContainsKey("1") || pet.ContainsKey("6") || job.ContainsKey("1") || job.ContainsKey("5"));
 }
 
-TEST_F(HitTest, ADashTellsItsEndOnceInTheCastIfItHasOne) {
+TEST_F(HitTest, DashSendsItsEndPositionOnce) {
     Stand(1, 1);
     SkillData& dash = Skill(11001);
     dash.movespeed_x = 300;
@@ -69,7 +69,7 @@ TEST_F(HitTest, ADashTellsItsEndOnceInTheCastIfItHasOne) {
     EXPECT_FALSE(hits->at(1)->ContainsKey("5"));
 }
 
-TEST_F(HitTest, TheWeakestAndNearestInReachAreTaken) {
+TEST_F(HitTest, WeakestThenNearestTargetsAreHit) {
     Stand(1, 0.5f, 500);
     Stand(2, 1.2f, 200);
     Stand(3, 0.8f, 200);
@@ -87,7 +87,7 @@ TEST_F(HitTest, TheWeakestAndNearestInReachAreTaken) {
 }
 
 // Fire Bolt hits twice up to 2.5, once up to 4, and then always up to 3.2 on both sides.
-TEST_F(HitTest, StagesHaveTheirOwnAreasAndAVictimItsLimit) {
+TEST_F(HitTest, StagesHaveTheirOwnAreasAndHitLimits) {
     Stand(1, 1);
     Stand(2, 3.8f);
     Stand(3, -3);
@@ -105,7 +105,7 @@ TEST_F(HitTest, StagesHaveTheirOwnAreasAndAVictimItsLimit) {
     EXPECT_THAT(SentMonsters(), ElementsAre(Ids{1}));
 }
 
-TEST_F(HitTest, WhatPressesAgainstTheHerosBackIsStruckBySkillsToo) {
+TEST_F(HitTest, SkillsAlsoHitAMonsterTouchingTheHerosBack) {
     Stand(1, -0.25f);
     for (const int id : {11001, 11002, 16001}) {
         Use(Skill(id));
@@ -114,7 +114,7 @@ TEST_F(HitTest, WhatPressesAgainstTheHerosBackIsStruckBySkillsToo) {
     }
 }
 
-TEST_F(HitTest, TheTargetTypeSaysWhatIsSent) {
+TEST_F(HitTest, TargetTypeDecidesWhatIsSent) {
     Stand(1, 1);
     const struct {
         uint8_t target;
@@ -144,7 +144,7 @@ TEST_F(HitTest, TheTargetTypeSaysWhatIsSent) {
     }
 }
 
-TEST_F(HitTest, PlayersAreHitAsTheSceneAllows) {
+TEST_F(HitTest, SceneDecidesWhichPlayersCanBeHit) {
     FieldBot foe(server, {.name = "Foe", .x = 1040, .y = 784}), ally(server, {.name = "Ally", .x = 1060, .y = 784}),
         stranger(server, {.name = "Stranger", .x = 1080, .y = 784});
     Wait(1);
@@ -161,7 +161,7 @@ TEST_F(HitTest, PlayersAreHitAsTheSceneAllows) {
     EXPECT_THAT(hits->back()->GetIntArray("3"), IsEmpty());
 }
 
-TEST_F(HitTest, AnAuraIsAskedForOnceAtATimeAndARefusalEndsTheWait) {
+TEST_F(HitTest, AuraIsRequestedOnceUntilTheReply) {
     const Requests &auras = *Listen(Protocol::REQUEST_AURA_SKILL), &ellies = *Listen(Protocol::REQUEST_ELLY_SKILL);
     Use(Skill(11005));
     Use(Skill(11005));

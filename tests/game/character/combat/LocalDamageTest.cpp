@@ -23,7 +23,7 @@ protected:
     Fighter hero, slime;
 };
 
-TEST_F(LocalDamageTest, ABlowIsTheWeaponsAverageLessDefence) {
+TEST_F(LocalDamageTest, DamageIsTheWeaponsAverageMinusDefence) {
     slime.defense = 200;
     EXPECT_EQ(CalculateDamage(hero, slime, 0, 112), 13);
     EXPECT_EQ(CalculateDamage(hero, slime, 0, 11002), 15) << "magic damage is reduced by magic defence";
@@ -41,7 +41,7 @@ TEST_F(LocalDamageTest, ABlowIsTheWeaponsAverageLessDefence) {
 
 // Pip's peck does 8 damage plus 120% of the attack. It has attribute 3, a bonus of 10% against type 2, and 15.5% with a
 // one-handed sword.
-TEST_F(LocalDamageTest, APetAddsItsSkillAndWhatItIsStrongIn) {
+TEST_F(LocalDamageTest, PetAddsItsSkillAndBonuses) {
     Join();
     const auto pip = std::make_shared<UserPetData>(0, 9001, 1);
     pip->Equip(2, Own().CID);

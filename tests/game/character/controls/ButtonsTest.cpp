@@ -21,7 +21,7 @@ TEST_F(ButtonsTest, CoolTimesShowSecondsAndThenTenths) {
     }
 }
 
-TEST_F(ButtonsTest, ASkillTakesThePlaceOfThePlus) {
+TEST_F(ButtonsTest, SkillReplacesThePlusOnItsButton) {
     SkillButtonViewLayer& button = Controls().skillButton[3];
     int casts = 0;
     button.OnDown.Add(nullptr, [&] { casts++; });
@@ -35,7 +35,7 @@ TEST_F(ButtonsTest, ASkillTakesThePlaceOfThePlus) {
     EXPECT_FALSE(CanTap("Skill1/uiItem"));
 }
 
-TEST_F(ButtonsTest, TheOtherLayoutShowsTheSameState) {
+TEST_F(ButtonsTest, ButtonsKeepTheirStateInPortraitMode) {
     UIInputManager& controls = Controls();
     const Color grey{0.5f, 0.5f, 0.5f, 1};
     controls.jumpButton.SetColor(grey);
@@ -57,7 +57,7 @@ TEST_F(ButtonsTest, TheOtherLayoutShowsTheSameState) {
     EXPECT_EQ(Node("Jump")->Get<Kit2dSprite>()->Color(), Color{});
 }
 
-TEST_F(ButtonsTest, AHighlightLastsAfterItsFlashUnlessItIsTurnedOffFirst) {
+TEST_F(ButtonsTest, HighlightStaysOnAfterItsFlashUntilTurnedOff) {
     auto& attack = Controls().attackButton;
     attack.ShowHighlightEffect(true);
     Wait(0.3);

@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(FaceTest, BlinksAndShowsWhatBefallsTheCharacter) {
+TEST_F(FaceTest, BlinksAndShowsExpressionsForEvents) {
     Join();
     NextBlink();
     EXPECT_NEAR(NextBlink(), 4.2, 1.1);

@@ -41,7 +41,7 @@ TEST_F(PadTest, ReportsEachChangeOfDirectionOnce) {
     Press(middle);
     const std::pair<Vector2, Vector2> cases[] = {
         {{9, -9}, {0, 0}},   {{20, 0}, {1, 0}},   {{-30, 30}, {-1, 1}},
-        {{0, -20}, {0, -1}}, {{400, 60}, {1, 0}}, // far outside the pad, a small vertical part is ignored
+        {{0, -20}, {0, -1}}, {{400, 60}, {1, 0}}, // far outside the joystick, a small vertical part is ignored
     };
     for (const auto& [offset, expected] : cases) {
         Move(middle + offset);
@@ -55,7 +55,7 @@ TEST_F(PadTest, ReportsEachChangeOfDirectionOnce) {
     EXPECT_NEAR((At("handleSprite") - middle).Length(), 0, 0.5);
 }
 
-TEST_F(PadTest, AFloatingPadShowsWhereTheFingerComesDown) {
+TEST_F(PadTest, FloatingJoystickAppearsUnderTheFinger) {
     UserGameSettings::SetFloatingJoystick(false);
     EXPECT_FALSE(Node("lever"));
     const Vector2 start = middle + Vector2{100, 40};
@@ -69,7 +69,7 @@ TEST_F(PadTest, AFloatingPadShowsWhereTheFingerComesDown) {
     EXPECT_FALSE(Node("lever"));
 }
 
-TEST_F(PadTest, UprightTheLargerKnobStaysUnderTheFinger) {
+TEST_F(PadTest, KnobStaysUnderTheFingerInPortraitMode) {
     TurnTo(Portrait);
     UseScreen(480, 854);
     Wait(1);
@@ -79,7 +79,7 @@ TEST_F(PadTest, UprightTheLargerKnobStaysUnderTheFinger) {
     EXPECT_NEAR((At("handleSprite") - finger).Length(), 0, 2);
 }
 
-TEST_F(PadTest, NothingStaysHeldWhenTheControlsAreTakenAway) {
+TEST_F(PadTest, HidingTheControlsReleasesAllInput) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"hidden", [] { Hud().HideBattleFieldContainer(); }},
         {"turned", [this] { TurnTo(Portrait); }},
@@ -99,7 +99,7 @@ TEST_F(PadTest, NothingStaysHeldWhenTheControlsAreTakenAway) {
     }
 }
 
-TEST_F(PadTest, KeysStandInForFingers) {
+TEST_F(PadTest, KeysReplaceTouches) {
     const auto key = [this](const char* name, bool down) {
         KeyFinger::Feed(name, down);
         Wait(0.15);

@@ -70,7 +70,7 @@ TEST_F(WalkTest, WalksAndJumpsTwiceWithTwoFingers) {
     EXPECT_EQ(State(), MovementStates::Idle);
 }
 
-TEST_F(WalkTest, ATouchBetweenTwoStepsStillCounts) {
+TEST_F(WalkTest, ShortTouchBetweenTwoFramesCounts) {
     Enter({.level = 5, .x = 950, .y = 784});
     Wait(1);
     TapAt(PlaceOf("Jump"));
@@ -86,7 +86,7 @@ TEST_F(WalkTest, ATouchBetweenTwoStepsStillCounts) {
     }
 }
 
-TEST_F(WalkTest, AThumbThatLiftsStopsHimThoughAnAnswerIsAwaited) {
+TEST_F(WalkTest, ReleasingTheJoystickStopsTheHeroEvenWhileInputIsBlocked) {
     Enter({.level = 5, .x = 700, .y = 784});
     Unanswered({Protocol::REQUEST_PET_BOOK_LIST});
     Press(pad, Thumb);
@@ -125,7 +125,7 @@ TEST_F(WalkTest, ClimbsTheLadderAndDropsFromIt) {
     EXPECT_NEAR(Where().y, Ground, 16);
 }
 
-TEST_F(WalkTest, ClimbsTheLadderBesideWhichSomebodyStands) {
+TEST_F(WalkTest, ClimbsALadderNextToAnNpc) {
     Enter({.level = 5, .x = 950, .y = 784});
     Me().playerMovement->SetToPosition(14.8f, 8.0001f);
     Me().playerMovement->AutoSetState();
@@ -138,7 +138,7 @@ TEST_F(WalkTest, ClimbsTheLadderBesideWhichSomebodyStands) {
     EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
 }
 
-TEST_F(WalkTest, RunsUpAndDownASlopeWithoutLeavingIt) {
+TEST_F(WalkTest, RunsUpAndDownASlopeWithoutFalling) {
     Enter({.level = 10, .map = 102, .x = 1800, .y = 784});
     int falls = 0;
     Me().playerMovement->OnFallDown.Add(nullptr, [&] { falls++; });
@@ -161,7 +161,7 @@ TEST_F(WalkTest, StopsAtAWall) {
     EXPECT_NEAR(Where().y, Ground, 1);
 }
 
-TEST_F(WalkTest, WhoStandsAtTheMapsEdgeComesBackThere) {
+TEST_F(WalkTest, ReconnectAtTheMapsEdgeKeepsThePosition) {
     Enter({.x = 1900, .y = 784});
     Press(pad, Thumb);
     Steer({1, 0});
@@ -181,7 +181,7 @@ TEST_F(WalkTest, StopsAtACeiling) {
     EXPECT_NEAR(HighestIn(1.5), Ground - 32.5 * 16, 9); // without the ceiling, two jumps would reach 350
 }
 
-TEST_F(WalkTest, CatchesARopeInTheAirAndClimbsOntoItsPlatform) {
+TEST_F(WalkTest, CatchesARopeInTheAirAndClimbsUp) {
     Enter({.level = 10, .map = 102, .x = 13 * 32 + 16, .y = 784});
     Press(pad, Thumb);
     Steer({0, 1});
@@ -209,7 +209,7 @@ TEST_F(WalkTest, HangsFromARopeAndMovesAlongIt) {
     EXPECT_GT(Where().y, 30 * 16) << "he falls at the end of the rope";
 }
 
-TEST_F(WalkTest, WhoFightsOnPastADoorDoesNotTakeItUnlessHePushesStraightUp) {
+TEST_F(WalkTest, DuringAFightPortalsNeedAStraightUpwardMove) {
     constexpr int town = 101, meadow = 102;
     const auto map = [] { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; };
     Enter({.level = 10, .x = 1740, .y = 784});
@@ -236,7 +236,7 @@ TEST_F(WalkTest, KeysWalkAndJump) {
     EXPECT_GT(HighestIn(0.5), 100);
 }
 
-TEST_F(WalkTest, WhatIsLetGoWhileInputIsOffDoesNotStayHeld) {
+TEST_F(WalkTest, InputReleasedWhileBlockedIsntStuckAfterwards) {
     Enter({});
     Press(pad, Thumb);
     Steer({1, 0});
@@ -256,7 +256,7 @@ TEST_F(WalkTest, WhatIsLetGoWhileInputIsOffDoesNotStayHeld) {
     EXPECT_FALSE(Me().playerAttack->attackInput);
 }
 
-TEST_F(WalkTest, ABeginnerWhoFightsIsNotShownHowToWalk) {
+TEST_F(WalkTest, FightingBeginnerGetsNoWalkingHint) {
     Enter({.map = 102});
     for (int blow = 0; blow < 14; blow++) {
         Tap("Attack");
@@ -265,7 +265,7 @@ TEST_F(WalkTest, ABeginnerWhoFightsIsNotShownHowToWalk) {
     EXPECT_FALSE(Controls().vPad.IsDoingGuideAnimation());
 }
 
-TEST_F(WalkTest, ABeginnerWhoLeavesTheControlsAloneIsShownThem) {
+TEST_F(WalkTest, IdleBeginnerGetsHintsForTheControls) {
     const auto hints = [] {
         return std::pair(Controls().vPad.IsDoingGuideAnimation(), Controls().attackButton.IsDoingGuideAnimation());
     };

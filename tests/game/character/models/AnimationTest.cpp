@@ -48,7 +48,7 @@ struct AnimationTest : testing::Test {
     }
 };
 
-TEST_F(AnimationTest, AClipEndsAsItsWrapModeSays) {
+TEST_F(AnimationTest, WrapModeDecidesHowAClipEnds) {
     const std::tuple<WrapMode, float, bool> cases[] = {
         {WrapMode::Once, 10, false}, {WrapMode::Loop, 2.5f, true}, {WrapMode::ClampForever, 10, true}};
     for (const auto& [wrapMode, place, playing] : cases) {
@@ -59,7 +59,7 @@ TEST_F(AnimationTest, AClipEndsAsItsWrapModeSays) {
     }
 }
 
-TEST_F(AnimationTest, ACrossFadeReplacesItsLayerAndAHigherLayerCoversForAWhile) {
+TEST_F(AnimationTest, CrossFadeReplacesItsLayerAndHigherLayersCoverIt) {
     Add("idle", 2, 2, WrapMode::Loop);
     Add("run", 4, 4, WrapMode::Loop);
     Add("hit", 9, 9, WrapMode::Once, 3)->AddMixingTransform(arm);
@@ -76,7 +76,7 @@ TEST_F(AnimationTest, ACrossFadeReplacesItsLayerAndAHigherLayerCoversForAWhile) 
     EXPECT_NEAR(arm->LocalPosition().x, 4, 0.01);
 }
 
-TEST_F(AnimationTest, AnAdditiveClipAddsWhatItMovesSinceItsStart) {
+TEST_F(AnimationTest, AdditiveClipAddsItsMovementSinceTheStart) {
     Add("run", 4, 4, WrapMode::Loop);
     const auto nod = Add("nod", 10, 12, WrapMode::ClampForever, 1);
     nod->blendMode = AnimationBlendMode::Additive;
@@ -87,7 +87,7 @@ TEST_F(AnimationTest, AnAdditiveClipAddsWhatItMovesSinceItsStart) {
     EXPECT_NEAR(arm->LocalPosition().x, 5, 0.01);
 }
 
-TEST_F(AnimationTest, StartingOverFadesFromWhereTheClipWasAndFiresNoOldEvents) {
+TEST_F(AnimationTest, RestartFadesFromTheCurrentPoseWithoutOldEvents) {
     Add("a", 0, 10, WrapMode::Loop)->clip->AddEvent({"late", 0.6f});
     animation->Play("a");
     LegAfter(0.5);
@@ -97,7 +97,7 @@ TEST_F(AnimationTest, StartingOverFadesFromWhereTheClipWasAndFiresNoOldEvents) {
     EXPECT_THAT(listener->heard, ElementsAre());
 }
 
-TEST_F(AnimationTest, EventsComeOnceARoundInEitherDirection) {
+TEST_F(AnimationTest, EventsFireOncePerLoopInBothDirections) {
     const auto state = Add("a", 0, 10, WrapMode::Loop);
     for (const AnimationEvent& each : {AnimationEvent{"end", 1}, {"start", 0}, {"middle", 0.5f}})
         state->clip->AddEvent(each);
@@ -113,7 +113,7 @@ TEST_F(AnimationTest, EventsComeOnceARoundInEitherDirection) {
     EXPECT_THAT(listener->heard, ElementsAre("end", "middle", "start"));
 }
 
-TEST_F(AnimationTest, WhoHearsAnEventMayDestroyTheModel) {
+TEST_F(AnimationTest, EventListenerCanDestroyTheModel) {
     const auto clip = Add("a", 0, 10, WrapMode::Once)->clip;
     clip->events = {{"one", 0.01f}, {"two", 0.02f}};
     int calls = 0;

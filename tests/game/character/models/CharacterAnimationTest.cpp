@@ -44,7 +44,7 @@ struct PlayerAnimationTest : FigureWorld {
     bool Armed() const { return root->charAssemblyData->primaryWeapon->ActiveSelf(); }
 };
 
-TEST_F(PlayerAnimationTest, TheClipFollowsTheMovement) {
+TEST_F(PlayerAnimationTest, ClipMatchesTheMovement) {
     const auto after = [&](const Signal<>& event) {
         event();
         return animation->BasicAnimationString();
@@ -63,7 +63,7 @@ TEST_F(PlayerAnimationTest, TheClipFollowsTheMovement) {
     EXPECT_EQ(after(health->OnEnterBattle), "Std_BattleIdle_Ohs_Kni");
 }
 
-TEST_F(PlayerAnimationTest, EndCallbacksComeByDueTimeWhateverTheSpeed) {
+TEST_F(PlayerAnimationTest, EndCallbacksComeInTimeOrderAtAnySpeed) {
     std::string order;
     const auto play = [&](const char* clip, char mark) {
         animation->PlayAnimation(clip, [&order, mark] { order += mark; }, 2, true, 0.1f, std::string(1, mark));
@@ -88,7 +88,7 @@ TEST_F(PlayerAnimationTest, EndCallbacksComeByDueTimeWhateverTheSpeed) {
     EXPECT_FLOAT_EQ(animation->GetAnimationPlayTime("sit"), 0.5f);
 }
 
-TEST_F(PlayerAnimationTest, LongIdlingPlaysItsVariationUntilABattleBegins) {
+TEST_F(PlayerAnimationTest, LongIdlingPlaysAVariationUntilABattleStarts) {
     const auto varies = [&] { return animation->IsPlayingAnimation("Std_Idle2_Ohs_Kni"); };
     double waited = 0;
     for (; !varies() && waited < 31; waited += 0.25) Frame(0.25);
@@ -99,7 +99,7 @@ TEST_F(PlayerAnimationTest, LongIdlingPlaysItsVariationUntilABattleBegins) {
     EXPECT_FALSE(varies());
 }
 
-TEST_F(PlayerAnimationTest, AnEnchantMotionEndsByItselfOrIsCutShort) {
+TEST_F(PlayerAnimationTest, EnchantMotionEndsAutomaticallyOrIsInterrupted) {
     const size_t listeners = movement->OnChangeState.Count();
     std::string done;
     animation->EnchantResultAnimation(true, true, 0, [&] { done += "cut"; });
@@ -131,7 +131,7 @@ struct SocialMotionTest : PlayerAnimationTest {
     }
 };
 
-TEST_F(SocialMotionTest, AMotionForTwoHoldsTheCharacterAndTakesEachStepOnce) {
+TEST_F(SocialMotionTest, MotionForTwoBlocksMovementAndPlaysEachStepOnce) {
     record = {.id = 10001, .social_file_main = "wave", .social_file_main_flg = true, .social_file_main_2 = "sit"};
     Play();
     EXPECT_FALSE(Armed());
@@ -147,7 +147,7 @@ TEST_F(SocialMotionTest, AMotionForTwoHoldsTheCharacterAndTakesEachStepOnce) {
     EXPECT_EQ(finished, 1);
 }
 
-TEST_F(SocialMotionTest, AStoppedMotionNeverFinishesButCanBePlayedAgain) {
+TEST_F(SocialMotionTest, StoppedMotionDoesntReportItsEndAndCanBeReplayed) {
     Play();
     Run(1);
     motion->Stop();
@@ -168,7 +168,7 @@ TEST_F(SocialMotionTest, AMotionWithoutClipsDestroysItself) {
 
 using CreatureAnimationTest = FigureWorld;
 
-TEST_F(CreatureAnimationTest, AMonsterHitsOnceAnAttackAndStaysDead) {
+TEST_F(CreatureAnimationTest, MonsterHitsOncePerAttackAndStaysDead) {
     const auto model = Spawn(AssetBundleGroupName::PublicMonster, "5003");
     const auto clips = model->Get<ModelPrefabConfig>()->animationClips;
     ACharacterAnimation::RemoveAnimationEvent("Attack", "DoHit", model->Get<Animation>());
@@ -199,7 +199,7 @@ TEST_F(CreatureAnimationTest, AMonsterHitsOnceAnAttackAndStaysDead) {
     EXPECT_FALSE(monster->IsPlayingAnimation("Idle"));
 }
 
-TEST_F(CreatureAnimationTest, APetIdlesForBattleOnlyIfItHasTheClip) {
+TEST_F(CreatureAnimationTest, PetUsesItsBattleIdleClipIfItHasOne) {
     for (const auto& [clipCount, idle] : {std::pair{12u, "BattleIdle"}, {7u, "Idle"}}) {
         const auto model = Spawn(AssetBundleGroupName::PublicPet, "9001");
         auto clips = model->Get<ModelPrefabConfig>()->animationClips;

@@ -30,7 +30,7 @@ struct CharacterBuildTest : FigureWorld {
     }
 };
 
-TEST_F(CharacterBuildTest, BothWaysBuildTheSameWholeModel) {
+TEST_F(CharacterBuildTest, SyncAndAsyncBuildsGiveTheSameModel) {
     person->SetCostume_Cape(32);
     person->SetCostume_Helmet(1);
     person->SetSecondaryWeapon(1201);
@@ -58,7 +58,7 @@ TEST_F(CharacterBuildTest, BothWaysBuildTheSameWholeModel) {
     EXPECT_NE(built[0]->headMaterial, built[1]->headMaterial);
 }
 
-TEST_F(CharacterBuildTest, ANewCharacterOfEveryJobHasItsFaceHairAndWeapon) {
+TEST_F(CharacterBuildTest, NewCharactersOfAllJobsHaveFaceHairAndWeapon) {
     std::set<std::string> faces, coats;
     for (int job = 1; job <= 12; job++) {
         const UserCharacterData fresh(JobBaseType{job}, job % 2 ? GenderType::MALE : GenderType::FEMALE);
@@ -73,7 +73,7 @@ TEST_F(CharacterBuildTest, ANewCharacterOfEveryJobHasItsFaceHairAndWeapon) {
     EXPECT_EQ(coats.size(), 8u);
 }
 
-TEST_F(CharacterBuildTest, ARestartedOrCancelledBuildLeavesNothingBehind) {
+TEST_F(CharacterBuildTest, RestartedOrCancelledBuildLeavesNoObjects) {
     Request();
     WaitUntil([] { return Bodies() == 1; });
     Request();
@@ -94,7 +94,7 @@ TEST_F(CharacterBuildTest, ARestartedOrCancelledBuildLeavesNothingBehind) {
     EXPECT_TRUE(built[0]->characterMaterials.empty());
 }
 
-TEST_F(CharacterBuildTest, WithoutItsTemplatesABuildEndsWithoutAModel) {
+TEST_F(CharacterBuildTest, MissingTemplatesEndTheBuildWithoutAModel) {
     BundlePatchManager::Instance()->AssetBundle_Unload(AssetBundleGroupName::PublicPlayerCostume);
     EXPECT_FALSE(Make(*person));
     ExpectError("Cannot build character 7");
@@ -104,7 +104,7 @@ TEST_F(CharacterBuildTest, WithoutItsTemplatesABuildEndsWithoutAModel) {
     EXPECT_EQ(Bodies(), 0u);
 }
 
-TEST_F(CharacterBuildTest, WingsHangOnTheSpineAndOtherCapesAreMerged) {
+TEST_F(CharacterBuildTest, WingsAttachToTheSpineAndOtherCapesAreMerged) {
     using enum CharacterGenerator::CapeKind;
     for (const auto& [id, kind] : {std::pair{35999, Ordinary}, {36000, Wing}, {36499, Wing}, {36500, Ordinary},
                                    {36501, BackEffect}, {36999, BackEffect}, {37000, Ordinary}})
@@ -116,7 +116,7 @@ TEST_F(CharacterBuildTest, WingsHangOnTheSpineAndOtherCapesAreMerged) {
     EXPECT_EQ(build->characterSkinnedMeshRenderer->SharedMaterials().size(), 3u);
 }
 
-TEST_F(CharacterBuildTest, WeaponsGoToTheHandsOfTheirKindAndReplaceTheOldOnes) {
+TEST_F(CharacterBuildTest, WeaponsAttachToTheCorrectHandsAndReplaceOldOnes) {
     using enum WeaponType;
     const struct {
         WeaponType type;
@@ -151,7 +151,7 @@ TEST_F(CharacterBuildTest, WeaponsGoToTheHandsOfTheirKindAndReplaceTheOldOnes) {
     EXPECT_FALSE(build->primaryWeapon);
 }
 
-TEST_F(CharacterBuildTest, FakeItemsStandInForTheWeaponsUntilTheyGo) {
+TEST_F(CharacterBuildTest, FakeItemsTemporarilyReplaceTheWeapons) {
     person->SetSecondaryWeapon(1201);
     const Build build = Make(*person);
     CharacterGenerator::AddFakeWeapon(build, WeaponType::Gun, 1027, 0);
@@ -167,7 +167,7 @@ TEST_F(CharacterBuildTest, FakeItemsStandInForTheWeaponsUntilTheyGo) {
     EXPECT_EQ(build->GetCurrentSecondaryWeapon(), build->secondaryWeapon);
 }
 
-TEST(DyeTest, AChannelBeyondAByteIsNoDye) {
+TEST(DyeTest, ColourValueAbove255IsntAValidDye) {
     GlobalMobData record;
     record.ImageResource = "255,0,0/0,0,255";
     EXPECT_TRUE(Dye::Of(&record));
@@ -176,7 +176,7 @@ TEST(DyeTest, AChannelBeyondAByteIsNoDye) {
     EXPECT_FALSE(Dye::Of(&record));
 }
 
-TEST_F(CharacterBuildTest, ADyeShowsOnItsOwnPieceOnlyAndComesOutAgain) {
+TEST_F(CharacterBuildTest, DyeChangesOnlyItsOwnPieceAndCanBeRemoved) {
     Show(100, 110, 100);
     person->SetCostume_Upper_Armor(29);
     const Build build = Make(*person, {0.5f, 0, 0});
@@ -198,7 +198,7 @@ TEST_F(CharacterBuildTest, ADyeShowsOnItsOwnPieceOnlyAndComesOutAgain) {
     EXPECT_TRUE(shot().pixels == plain.pixels);
 }
 
-TEST_F(CharacterBuildTest, HitEventsWithoutAPartnerDoBoth) {
+TEST_F(CharacterBuildTest, UnpairedHitEventsBothCheckAndHit) {
     using Names = std::vector<std::string>;
     const std::string check = "CheckHit", hit = "DoHit", both = "CheckAndDoHit";
     const std::pair<Names, Names> cases[] = {{{check, hit, hit}, {check, hit, both}},
@@ -219,7 +219,7 @@ TEST_F(CharacterBuildTest, HitEventsWithoutAPartnerDoBoth) {
     EXPECT_FALSE(Clip("Basic_Attack"));
 }
 
-TEST_F(CharacterBuildTest, AnUnknownNodeMeansTheRootForACopyAndTheTopForAMove) {
+TEST_F(CharacterBuildTest, UnknownNodeNamesFallBackToTheRootOrTheTop) {
     const auto item = SceneObject::Create("item", holder);
     EXPECT_EQ(CustomUtils::CreateChildObjectAtName(item, holder, "nowhere")->Parent(), holder);
     EXPECT_FALSE(CustomUtils::SetChildTransform(item, holder, "nowhere", {1, 0, 0})->Parent());

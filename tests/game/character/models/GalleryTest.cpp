@@ -96,7 +96,7 @@ TEST_F(GalleryTest, Looks) {
     Save("looks");
 }
 
-TEST_F(GalleryTest, NewHeroesOfTheFourTrades) {
+TEST_F(GalleryTest, NewHeroesOfTheFourFirstJobs) {
     Open(2);
     const auto stand = [this](int job, GenderType gender, float facing, auto clipOf, float fraction = 0) {
         constexpr int weapons[] = {1006, 1001, 1003, 1004};
@@ -112,7 +112,7 @@ TEST_F(GalleryTest, NewHeroesOfTheFourTrades) {
     Save("trades");
 }
 
-TEST_F(GalleryTest, GiftsPrizesAndWhoComesLater) {
+TEST_F(GalleryTest, GiftsPrizesAndLaterCharacters) {
     Open(6);
     const auto arm = [this](int weapon) {
         const auto person = Person(weapon % 2 ? MALE : FEMALE, weapon);
@@ -162,7 +162,7 @@ TEST_F(GalleryTest, Moves) {
     Save("moves");
 }
 
-TEST_F(GalleryTest, EveryClipThatTheCodeOrASkillNamesIsThere) {
+TEST_F(GalleryTest, ClipsNamedByCodeAndSkillsExist) {
     std::set<std::string> names{"Std_Idle_M_G0", "Std_Idle_W_G0",  "Std_Idle_A_G0",  "Std_JumpUp_M",
                                 "Std_JumpUp_W",  "Std_JumpDown_M", "Std_JumpDown_W", "Std_State_Damage"};
     for (const auto& each : AnimationDefaultGroup::GetBasicAnimations()) names.insert(each.animationName);

@@ -81,7 +81,7 @@ TEST_F(LargeFiguresTest, Costumes) {
     Save("costumes");
 }
 
-TEST_F(LargeFiguresTest, TheHeadHasTheRimOfTheRestAndALargeFace) {
+TEST_F(LargeFiguresTest, HeadHasTheSameOutlineAndALargeFace) {
     const auto model = Stand(Person());
     const Material &head = *model->headPart->materialList.at(0), &hair = *model->hairPart->materialList.at(0);
     EXPECT_EQ(head.GetFloat("_Outline"), hair.GetFloat("_Outline"));

@@ -8,7 +8,7 @@ protected:
     Ref<SceneObject> holder = SceneObject::Create("holder");
 };
 
-TEST_F(ModelComponentsTest, ACapeStaysBehindItsTurnedWearer) {
+TEST_F(ModelComponentsTest, CapeStaysBehindTheTurnedCharacter) {
     holder->SetLocalPosition({1, 2, 3});
     holder->SetLocalScale({2, 2, 2});
     holder->SetLocalRotation(Quaternion::Euler(0, 90, 0));
@@ -27,7 +27,7 @@ TEST_F(ModelComponentsTest, ACapeStaysBehindItsTurnedWearer) {
     expectAt({-1, 3, 5});
 }
 
-TEST_F(ModelComponentsTest, TheTintGoesRoundWhileItIsEnabled) {
+TEST_F(ModelComponentsTest, TintCyclesWhileEnabled) {
     const auto tint = holder->Add<ChangeColor>();
     Run(0.1); // there is nothing to tint yet
     const auto renderer = SceneObject::Create("orb", holder)->Add<ModelRenderer>();
@@ -45,7 +45,7 @@ TEST_F(ModelComponentsTest, TheTintGoesRoundWhileItIsEnabled) {
     EXPECT_EQ(after(5).r, 64 / 255.f);
 }
 
-TEST_F(ModelComponentsTest, APreviewBuiltWhileHiddenHasItsOutlineDyesAndFace) {
+TEST_F(ModelComponentsTest, HiddenPreviewIsBuiltWithOutlineDyesAndFace) {
     const auto looks = [&](bool shown) {
         holder->SetActive(shown);
         const auto model = CharacterGenerator::CreateUICharacter(Person(), holder, {}, 30, 0.4f);

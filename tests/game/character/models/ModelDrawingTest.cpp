@@ -32,7 +32,7 @@ struct ModelDrawingTest : FigureWorld {
     static bool Green(Color32 c) { return c.g > c.r + 40 && c.g > c.b + 40; }
 };
 
-TEST_F(ModelDrawingTest, AModelLiesBetweenTheSpritesOfOneMaterial) {
+TEST_F(ModelDrawingTest, ModelIsDrawnBetweenSpritesOfOneMaterial) {
     RedCard({1, 0, -0.01f});
     RedCard({2, 0, 0.01f});
     Frame();
@@ -42,7 +42,7 @@ TEST_F(ModelDrawingTest, AModelLiesBetweenTheSpritesOfOneMaterial) {
     EXPECT_EQ(picture.At(180, 45), red);
 }
 
-TEST_F(ModelDrawingTest, OfTwoAtOneDepthOneLiesWhollyBeforeTheOther) {
+TEST_F(ModelDrawingTest, ModelsAtTheSameDepthDontIntersect) {
     const auto king = Spawn(AssetBundleGroupName::PublicMonster, "5003");
     king->SetLocalPosition({1.1f, 0.25f, 0}); // it is larger, so at the same depth it would be drawn in front
     const auto colors = [&] {
@@ -64,7 +64,7 @@ TEST_F(ModelDrawingTest, OfTwoAtOneDepthOneLiesWhollyBeforeTheOther) {
     EXPECT_LT(blueBehind, blueBefore);
 }
 
-TEST_F(ModelDrawingTest, TwoCamerasShowItAtOnceFromNearAndFar) {
+TEST_F(ModelDrawingTest, TwoCamerasCanShowAModelAtDifferentDistances) {
     const auto other = SceneObject::Create("other")->Add<Camera>();
     other->Object().SetPosition(camera->Object().Position() - Vector3{0, 0, 20});
     other->orthographicSize = camera->orthographicSize;
@@ -78,7 +78,7 @@ TEST_F(ModelDrawingTest, TwoCamerasShowItAtOnceFromNearAndFar) {
     EXPECT_TRUE(Green(picture.At(150, 45)));
 }
 
-TEST_F(ModelDrawingTest, ItHasARimAlsoWhenMirroredAndDrawnIntoATexture) {
+TEST_F(ModelDrawingTest, HasAnOutlineEvenMirroredAndInATexture) {
     camera->target = std::make_shared<RenderTexture>(200, 100);
     CustomUtils::ChangeOutlineColor(slime, red);
     CustomUtils::ChangeOutlineThickness(slime, 0.02f);
@@ -91,7 +91,7 @@ TEST_F(ModelDrawingTest, ItHasARimAlsoWhenMirroredAndDrawnIntoATexture) {
     }
 }
 
-TEST_F(ModelDrawingTest, OfManyFiguresHalfAreDrawnAnewInAFrameButAllMove) {
+TEST_F(ModelDrawingTest, WithManyFiguresHalfAreRedrawnPerFrameButAllMove) {
     slime->SetActive(false);
     std::vector<Ref<SceneObject>> slimes;
     for (int i = 0; i < 10; i++) {
@@ -132,7 +132,7 @@ TEST_F(ModelDrawingTest, OfManyFiguresHalfAreDrawnAnewInAFrameButAllMove) {
     MixedCall::MixAlways();
 }
 
-TEST_F(ModelDrawingTest, MoreFiguresThanTheirPictureHasRoomForShowInTheirOrder) {
+TEST_F(ModelDrawingTest, TooManyFiguresForTheirTextureKeepTheirOrder) {
     slime->SetActive(false);
     constexpr int count = 10;
     const auto colorOf = [](int i) { return Color32{static_cast<unsigned char>(25 * i), 0, 255, 255}; };
@@ -151,7 +151,7 @@ TEST_F(ModelDrawingTest, MoreFiguresThanTheirPictureHasRoomForShowInTheirOrder) 
     EXPECT_EQ(fromLeft, (std::vector{0, 1, 2, 3, 4, 5, 6, 7, 8, 9}));
 }
 
-TEST_F(ModelDrawingTest, WhereItIsSmallItsFewerTrianglesAreDrawn) {
+TEST_F(ModelDrawingTest, SmallModelsUseFewerTriangles) {
     slime->SetActive(false);
     ModelMesh square;
     square.vertices = {{{0, 0, 0}}, {{0, 1, 0}}, {{1, 1, 0}}, {{1, 0, 0}}};
@@ -176,7 +176,7 @@ TEST_F(ModelDrawingTest, WhereItIsSmallItsFewerTrianglesAreDrawn) {
     EXPECT_FALSE(showsItsCorner(0.2f));
 }
 
-TEST_F(ModelDrawingTest, FewerTrianglesLeaveOutNoSmallShape) {
+TEST_F(ModelDrawingTest, FewerTrianglesKeepSmallShapes) {
     const auto meshOf = [](const Ref<SceneObject>& model) { return model->GetInChildren<ModelRenderer>()->mesh; };
     const auto mira = meshOf(Spawn(AssetBundleGroupName::PublicNPC, "Mira"));
     EXPECT_LT(mira->fewerTriangles.back().size(), mira->subMeshes.back().size() * 3 / 4);
@@ -193,7 +193,7 @@ TEST_F(ModelDrawingTest, FewerTrianglesLeaveOutNoSmallShape) {
     EXPECT_EQ(colors(bow->fewerTriangles.at(0)), colors(bow->subMeshes.at(0)));
 }
 
-TEST_F(ModelDrawingTest, OutOfSightItIsNeitherDrawnNorPosedButItsEventsCome) {
+TEST_F(ModelDrawingTest, OffScreenModelIsntDrawnOrPosedButSendsEvents) {
     int hits = 0;
     slime->Add<AnimationHit>()->OnDoHit.Add(nullptr, [&] { hits++; });
     const auto body = CustomUtils::FindChildByName(slime, "Bip001 Pelvis");
@@ -211,7 +211,7 @@ TEST_F(ModelDrawingTest, OutOfSightItIsNeitherDrawnNorPosedButItsEventsCome) {
     EXPECT_EQ(hits, 1);
 }
 
-TEST_F(ModelDrawingTest, TheStencilShadersDrawOnlyWhereTheirValueIs) {
+TEST_F(ModelDrawingTest, StencilShadersDrawOnlyWhereTheirValueIsSet) {
     const auto mask = RedCard({1, 0, 1})->Get<MeshRenderer>();
     mask->SetSharedMaterial(std::make_shared<Material>("Hidden/StencilWriter"));
     mask->SharedMaterial()->SetInt("_Stencil", 1);

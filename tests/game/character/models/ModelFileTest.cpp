@@ -25,7 +25,7 @@ ModelFile Small() {
     return file;
 }
 
-TEST(ModelFileTest, WhatIsWrittenIsReadBack) {
+TEST(ModelFileTest, WrittenModelReadsBackTheSame) {
     const ModelFile written = Small(), read = ModelFile::Read(written.Write());
     ASSERT_EQ(read.nodes.size(), 3u);
     EXPECT_EQ(read.nodes[1].position, written.nodes[1].position);
@@ -46,7 +46,7 @@ TEST(ModelFileTest, WhatIsWrittenIsReadBack) {
     EXPECT_EQ(clip.tracks.at(0).values, written.clips[0]->tracks[0].values);
 }
 
-TEST(ModelFileTest, ADamagedFileIsRefusedOrStillSound) {
+TEST(ModelFileTest, DamagedFileIsRefusedOrHarmless) {
     const std::string sound = Small().Write();
     int refused = 0;
     for (size_t at = 0; at < sound.size(); at++) {
@@ -83,7 +83,7 @@ std::string Changed(const std::string& file, const std::function<std::string(std
     return changed;
 }
 
-TEST(ModelFileTest, ASmallFileCannotGrowBeyondAllMeasure) {
+TEST(ModelFileTest, SmallFileCantClaimAHugeSize) {
     const std::string deep = Changed(Small().Write(), [](const std::string& json) {
         return R"({"extras":)" + std::string(100'000, '[') + std::string(100'000, ']') + "," + json.substr(1);
     });

@@ -54,7 +54,7 @@ TEST_F(CharacterRootTest, AttacksAndClipsFollowWeaponAndJob) {
     WaitFor(264047);
 }
 
-TEST_F(CharacterRootTest, ADyedWeaponCostumeKeepsItsColourOnAnotherWeapon) {
+TEST_F(CharacterRootTest, WeaponCostumeKeepsItsDyeOnAnotherWeapon) {
     Enter();
     Own().SetCostume_Weapon(33);
     Own().SetWeaponColor(2);
@@ -62,7 +62,7 @@ TEST_F(CharacterRootTest, ADyedWeaponCostumeKeepsItsColourOnAnotherWeapon) {
     EXPECT_EQ(Me().charAssemblyData->weaponMaterials.at(0)->shader, CharacterGenerator::ColorizeAlpha2Shader());
 }
 
-TEST_F(CharacterRootTest, ANewHairCutBuildsOneNewModelAndKeepsTheCoolTimes) {
+TEST_F(CharacterRootTest, NewHairstyleBuildsOneModelAndKeepsCooldowns) {
     Enter();
     const auto& skill = UIInputManager::Instance()->skillButton[UIInputManager::PetSkills];
     Touch(skill);
@@ -86,7 +86,7 @@ TEST_F(CharacterRootTest, ANewHairCutBuildsOneNewModelAndKeepsTheCoolTimes) {
     WaitFor("You don't have enough FP.");
 }
 
-TEST_F(CharacterRootTest, WhatChangesWhileAnothersModelIsBuiltShowsOnIt) {
+TEST_F(CharacterRootTest, EquipmentChangedWhileAModelLoadsIsShown) {
     Enter();
     const size_t alone = Models();
     const FieldBot isa(server, {.name = "Isa", .job = 3, .gender = 2, .x = 900, .y = 800});
@@ -108,7 +108,7 @@ TEST_F(CharacterRootTest, WhatChangesWhileAnothersModelIsBuiltShowsOnIt) {
     EXPECT_TRUE(Characters().MyStats());
 }
 
-TEST_F(CharacterRootTest, AFakeWeaponHidesTheWornOneForItsTime) {
+TEST_F(CharacterRootTest, FakeWeaponTemporarilyHidesTheRealOne) {
     Enter();
     const CharacterAssemblyData& model = *Me().charAssemblyData;
     Me().RequestFakeWeapons(WeaponType::OHS, 0);
@@ -119,7 +119,7 @@ TEST_F(CharacterRootTest, AFakeWeaponHidesTheWornOneForItsTime) {
     EXPECT_TRUE(!model.fakePrimaryWeapon && model.primaryWeapon->ActiveSelf());
 }
 
-TEST_F(CharacterRootTest, AChangeOfStatsKeepsTheSpeedOfAutoPlay) {
+TEST_F(CharacterRootTest, StatChangesKeepTheAutoPlaySpeed) {
     Enter();
     CustomConfig::PlayerMovementSetting()->Speed().AutoForwardSpeed = 5;
     const float& speed = Me().playerMovement->movementValues.baseForwardSpeed;
@@ -131,7 +131,7 @@ TEST_F(CharacterRootTest, AChangeOfStatsKeepsTheSpeedOfAutoPlay) {
     EXPECT_EQ(speed, 3);
 }
 
-TEST_F(CharacterRootTest, TheCameraFollowsTheArmInBattleOnlyIfThePlayerWantsIt) {
+TEST_F(CharacterRootTest, CameraFollowsTheArmInBattleOnlyIfEnabled) {
     Enter();
     const auto follows = [] {
         return std::pair(StageMapCamera::Main()->FollowCharacter()->name, StageMapCamera::Main()->FollowOffset().y);

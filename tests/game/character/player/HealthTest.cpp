@@ -39,7 +39,7 @@ protected:
     }
 };
 
-TEST_F(HealthTest, OnlyTheServerSaysWhoDiesAndALostDuelLeavesOnePoint) {
+TEST_F(HealthTest, OnlyTheServerDecidesDeathAndALostDuelLeavesOneHp) {
     Enter();
     int lostDuels = 0;
     Health().OnPvPDeath.Add(nullptr, [&] { lostDuels++; });
@@ -64,7 +64,7 @@ TEST_F(HealthTest, OnlyTheServerSaysWhoDiesAndALostDuelLeavesOnePoint) {
     EXPECT_EQ(std::pair(Health().HP(), lostDuels), std::pair(0, 1)) << "hits on a dead character have no effect";
 }
 
-TEST_F(HealthTest, ARevivalAtAnyMomentOfTheFallLeavesItStandingAndWithoutAWindow) {
+TEST_F(HealthTest, RevivalDuringTheDeathAnimationLeavesTheHeroStanding) {
     Enter();
     double fall = 0;
     for (Health().StartPlayDeath(); !IsOffered() && fall < 10; fall += 0.1) Wait(0.1);
@@ -86,7 +86,7 @@ TEST_F(HealthTest, ARevivalAtAnyMomentOfTheFallLeavesItStandingAndWithoutAWindow
         }
 }
 
-TEST_F(HealthTest, OneWhoNeverLandsIsOfferedRevivalAllTheSame) {
+TEST_F(HealthTest, RevivalIsOfferedEvenIfTheHeroNeverLands) {
     Enter();
     CharacterManager::Instance()->SetActiveMyCharacter(false);
     Health().StartPlayDeath();
@@ -96,7 +96,7 @@ TEST_F(HealthTest, OneWhoNeverLandsIsOfferedRevivalAllTheSame) {
     EXPECT_TRUE(IsOffered());
 }
 
-TEST_F(HealthTest, TheFeverGaugeRisesSmoothlyToItsValueAndDrainsInTheJobsTime) {
+TEST_F(HealthTest, FeverGaugeRisesSmoothlyAndDrainsInTheJobsTime) {
     Enter();
     Fever().SetFeverGauge(45);
     Wait(1);
@@ -118,7 +118,7 @@ TEST_F(HealthTest, TheFeverGaugeRisesSmoothlyToItsValueAndDrainsInTheJobsTime) {
     EXPECT_EQ(std::tuple(Fever().IsFeverMode(), Health().fv, Fever().DisPlayFvGauge()), std::tuple(false, 0, 0));
 }
 
-TEST_F(HealthTest, AResetEndsTheFeverKeepsTheServersValueAndShowsNoMore) {
+TEST_F(HealthTest, ResetEndsFeverAndKeepsTheServersValue) {
     Enter();
     Fever().TurnOnFeverMode(true);
     Wait(1);
@@ -128,7 +128,7 @@ TEST_F(HealthTest, AResetEndsTheFeverKeepsTheServersValueAndShowsNoMore) {
     EXPECT_NEAR(Fever().DisPlayFvGauge(), 10, 1);
 }
 
-TEST_F(HealthTest, FuryComesWithBlowsGivenAndEveryTwoSecondsWithThoseTaken) {
+TEST_F(HealthTest, FuryComesFromAttacksAndEveryTwoSecondsFromDamage) {
     Enter(Knight);
     Health().SetMaxFP(120);
     Health().SetEnergy(0);
@@ -148,7 +148,7 @@ TEST_F(HealthTest, FuryComesWithBlowsGivenAndEveryTwoSecondsWithThoseTaken) {
     EXPECT_EQ(std::pair(Health().FP(), Health().MaxFP()), std::pair(28 + 2 * 14, 999));
 }
 
-TEST_F(HealthTest, ManaComesBackEachTickAndCostsAreCutInSinglePrecision) {
+TEST_F(HealthTest, ManaRegeneratesAndCostsAreRoundedDown) {
     Enter(Wizard);
     Health().SetMaxMP(400);
     Health().SetEnergy(0);
@@ -168,7 +168,7 @@ TEST_F(HealthTest, ManaComesBackEachTickAndCostsAreCutInSinglePrecision) {
     EXPECT_EQ(Health().MP(), 0);
 }
 
-TEST_F(HealthTest, TheLatestStatusTintsTheBodyButNotTheWeaponAndSpeedBuffsAddUp) {
+TEST_F(HealthTest, LatestStatusTintsTheBodyAndSpeedBuffsAddUp) {
     Enter();
     const auto tint = [] { return Health().matList.at(0)->GetColor("_Color"); };
     using enum E_HEALTH_STATUS;
@@ -205,7 +205,7 @@ TEST_F(HealthTest, TheHitBoxKeepsItsWidthWhenTheModelTurns) {
     }
 }
 
-TEST_F(HealthTest, EqualTargetsAreHitInTheOrderOfTheirComingAndEachIdOnce) {
+TEST_F(HealthTest, EqualTargetsAreHitInOrderOfAppearance) {
     Enter();
     const auto first = Stand(7, 0.8f);
     Stand(3, 0.8f);

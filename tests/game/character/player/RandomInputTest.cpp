@@ -40,7 +40,7 @@ protected:
     std::set<int> columns;
 };
 
-TEST_P(RandomInputTest, TenMinutesNeverLeadIntoAWallOrOutOfTheMapOrToAStandstill) {
+TEST_P(RandomInputTest, TenMinutesOfRandomInputNeverGetStuck) {
     Enter(GetParam());
     movement->SetStateContainer(std::make_shared<CharacterStateContainer>());
     movement->Init(Vector3{2, -7.8f, 0});

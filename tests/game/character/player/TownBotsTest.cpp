@@ -12,7 +12,7 @@ namespace {
 
 using TownBotsTest = FieldTest;
 
-TEST_F(TownBotsTest, TheyAreSeenWalkingAlongTheStreet) {
+TEST_F(TownBotsTest, BotsWalkAlongTheStreet) {
     TownBots townBots(server);
     Join();
     std::set<int> places;
@@ -31,7 +31,7 @@ TEST_F(TownBotsTest, TheyAreSeenWalkingAlongTheStreet) {
     EXPECT_GT(places.size(), 4u);
 }
 
-TEST_F(TownBotsTest, EachRunBeginsWithAnotherRemark) {
+TEST_F(TownBotsTest, EachRunStartsWithADifferentRemark) {
     const auto firstRemark = [this] {
         TownBots townBots(server);
         for (int tenth = 0; tenth < 300; tenth++) {
@@ -52,7 +52,7 @@ TEST_F(TownBotsTest, EachRunBeginsWithAnotherRemark) {
     EXPECT_NE(after, before);
 }
 
-TEST_F(TownBotsTest, TheySpeakToEachInHisLanguage) {
+TEST_F(TownBotsTest, BotsSpeakEachPlayersLanguage) {
     constexpr int korean = 1, english = 2;
     Join();
     FieldBot bo(server, {.name = "Bo"});
@@ -84,7 +84,7 @@ TEST_F(TownBotsTest, TheySpeakToEachInHisLanguage) {
     EXPECT_FALSE(isPlain(*line)) << *line;
 }
 
-TEST_F(TownBotsTest, OneWhoseLineIsCutLeavesAndTheOtherWalksOn) {
+TEST_F(TownBotsTest, DisconnectedBotLeavesAndTheOtherContinues) {
     TownBots townBots(server);
     Join();
     const auto players = [&] {
@@ -101,7 +101,7 @@ TEST_F(TownBotsTest, OneWhoseLineIsCutLeavesAndTheOtherWalksOn) {
     EXPECT_EQ(players(), 2u);
 }
 
-TEST_F(TownBotsTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
+TEST_F(TownBotsTest, BotStaysLongerNextToAPlayer) {
     constexpr int stop = 1010;
     TownBots townBots(server);
     Join({.x = stop, .y = 800});
@@ -126,7 +126,7 @@ TEST_F(TownBotsTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
     EXPECT_GE(longest, 400);
 }
 
-TEST_F(TownBotsTest, TheySaySomethingElseNowAndThen) {
+TEST_F(TownBotsTest, BotsVaryTheirRemarks) {
     TownBots townBots(server);
     Join();
     std::vector<std::string> said;
@@ -140,7 +140,7 @@ TEST_F(TownBotsTest, TheySaySomethingElseNowAndThen) {
     EXPECT_EQ(std::set(said.begin(), said.end()).size(), said.size());
 }
 
-TEST_F(TownBotsTest, OneOffersADuoAndStaysForItWhenJoinedLate) {
+TEST_F(TownBotsTest, BotOffersAMotionForTwoAndWaitsForALatePartner) {
     TownBots townBots(server);
     Join();
     const auto pass = [&](int tenths) {
@@ -164,7 +164,7 @@ TEST_F(TownBotsTest, OneOffersADuoAndStaysForItWhenJoinedLate) {
     EXPECT_NEAR(PixelOf(*offering).x, x, 1);
 }
 
-TEST_F(TownBotsTest, WhoIsInvitedOnTheWayComesIntoTheDungeon) {
+TEST_F(TownBotsTest, BotInvitedWhileWalkingJoinsTheDungeon) {
     TownBots townBots(server);
     FieldBot leader(server, {.name = "Ada", .level = 60});
     int cid = 0, uid = 0;

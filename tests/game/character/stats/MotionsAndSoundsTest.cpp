@@ -41,7 +41,7 @@ protected:
     std::optional<FieldBot> isa;
 };
 
-TEST_F(SocialMotionsTest, AMotionEndsByItselfALoopIsRenewedAndWalkingStopsIt) {
+TEST_F(SocialMotionsTest, MotionsEndLoopsAreRenewedAndWalkingStopsThem) {
     Join({.more = [](::User&, OwnedCharacter& hero) { hero.Of<LearnedMotions>().ids.insert(Twirl); }});
     const auto& sent = Watch(Protocol::REQUEST_SNS_MOTION);
     Choose(Wave);
@@ -62,7 +62,7 @@ TEST_F(SocialMotionsTest, AMotionEndsByItselfALoopIsRenewedAndWalkingStopsIt) {
               std::tuple(false, false, before));
 }
 
-TEST_F(SocialMotionsTest, ADuoStandsSideBySideOutlastsAStrangersLeavingAndEndsTogether) {
+TEST_F(SocialMotionsTest, PartnersStandSideBySideUntilBothStop) {
     StartDuo();
     EXPECT_NEAR(Seen(isa->cid)->modelRoot->Position().x - Me().modelRoot->Position().x, 0.64f, 0.001f);
     std::optional<FieldBot> stranger(std::in_place, server, Hero{.name = "Odo", .x = 900, .y = 800});
@@ -78,7 +78,7 @@ TEST_F(SocialMotionsTest, ADuoStandsSideBySideOutlastsAStrangersLeavingAndEndsTo
     EXPECT_EQ(Me().modelRoot->LocalPosition(), Vector3{});
 }
 
-TEST_F(SocialMotionsTest, APartnerWhoLeavesAtOnceSetsTheOtherFree) {
+TEST_F(SocialMotionsTest, PartnerLeavingEarlyFreesTheOther) {
     StartDuo();
     const int cid = isa->cid;
     isa.reset();
@@ -104,7 +104,7 @@ protected:
     }
 };
 
-TEST_F(CharacterSoundsTest, MovesBlowsAndHitsAreHeard) {
+TEST_F(CharacterSoundsTest, MovesAttacksAndHitsHaveSounds) {
     using enum E_SOUND_PLAY_CONDITION;
     Speaker::OpenLoopback();
     Join({.job = 12, .gender = 2});

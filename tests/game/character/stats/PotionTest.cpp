@@ -18,7 +18,7 @@ protected:
     static PlayerHPPotion& Potions() { return *Me().hpPotion; }
 };
 
-TEST_F(PotionTest, ATapHealsThenCoolsAndTheStockRefills) {
+TEST_F(PotionTest, TapHealsStartsTheCooldownAndPotionsRefill) {
     JoinHurt(5);
     FieldBot isa(server, {.name = "Isa", .x = 500, .y = 800});
     const auto& asked = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);
@@ -51,7 +51,7 @@ TEST_F(PotionTest, ATapHealsThenCoolsAndTheStockRefills) {
     EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(210, size_t{3})) << "no request is sent at full HP";
 }
 
-TEST_F(PotionTest, AWaitBeyondAllNumbersShowsAsNone) {
+TEST_F(PotionTest, HugeWaitingTimeIsntShown) {
     JoinHurt(5);
     Push(Protocol::REQUEST_CONSUME_HP_ITEM,
          Keys({{"1", 3}, {"2", std::numeric_limits<int>::max()}, {"3", uint8_t{1}}, {"4", 50}, {"5", 9}}));
@@ -59,7 +59,7 @@ TEST_F(PotionTest, AWaitBeyondAllNumbersShowsAsNone) {
     EXPECT_EQ(std::tuple(Hp(), Read("PotionCountTMash"), Read("PotionRemainTimeTMash")), std::tuple(50, "3", ""));
 }
 
-TEST_F(PotionTest, WhoTapsWithoutPotionsCanDrinkTheNextThatHeIsGiven) {
+TEST_F(PotionTest, AfterTappingWithoutPotionsTheNextOneCanBeUsed) {
     JoinHurt(0);
     Me().playerHealth->SetHP(210);
     Tap("Potion");
@@ -72,7 +72,7 @@ TEST_F(PotionTest, WhoTapsWithoutPotionsCanDrinkTheNextThatHeIsGiven) {
     EXPECT_EQ(std::pair(Hp(), Own().hp_potion), std::pair(94, 2));
 }
 
-TEST_F(PotionTest, ARefusalAllowsTheNextTryAtOnceAndALostAnswerAfterTheCoolTime) {
+TEST_F(PotionTest, RefusalAllowsAnImmediateRetryALostReplyAfterTheCooldown) {
     JoinHurt(0);
     const auto& asked = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);
     Tap("Potion");

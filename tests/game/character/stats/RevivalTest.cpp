@@ -54,7 +54,7 @@ protected:
     }
 };
 
-TEST_F(RevivalTest, ANewPlayerRisesForFreeAndCannotCloseTheWindow) {
+TEST_F(RevivalTest, NewPlayerRevivesForFreeAndCantCloseTheWindow) {
     Die(10);
     EXPECT_NE(WhyNot(OnTheSpot), "") << "ignores taps at first, as they may have been meant for something else";
     Back();
@@ -63,7 +63,7 @@ TEST_F(RevivalTest, ANewPlayerRisesForFreeAndCannotCloseTheWindow) {
     ExpectRevivedWith(4, 20);
 }
 
-TEST_F(RevivalTest, NoTipCoversTheFightThatGoesOn) {
+TEST_F(RevivalTest, TipWaitsUntilTheFightIsOver) {
     Die(10);
     Wait(8); // the player takes some time
     Choose(OnTheSpot);
@@ -76,7 +76,7 @@ TEST_F(RevivalTest, NoTipCoversTheFightThatGoesOn) {
     EXPECT_TRUE(Sees("Grow stronger"));
 }
 
-TEST_F(RevivalTest, WhoFallsAgainReadsTheTipOnlyAfterHisNextFight) {
+TEST_F(RevivalTest, AfterASecondDeathTheTipWaitsForTheNextFight) {
     Die(10);
     Choose(OnTheSpot);
     Me().playerHealth->StartBattleTimer(0);
@@ -90,7 +90,7 @@ TEST_F(RevivalTest, WhoFallsAgainReadsTheTipOnlyAfterHisNextFight) {
     EXPECT_FALSE(Sees("Grow stronger"));
 }
 
-TEST_F(RevivalTest, WhoWakesUpInTownReadsTheTipThere) {
+TEST_F(RevivalTest, TipIsShownAfterRevivingInTown) {
     Die(10);
     Choose(Town);
     UntilPlaying(101);
@@ -98,7 +98,7 @@ TEST_F(RevivalTest, WhoWakesUpInTownReadsTheTipThere) {
     EXPECT_TRUE(Sees("Grow stronger"));
 }
 
-TEST_F(RevivalTest, TheTipIsLateOnceHeHasGoneOn) {
+TEST_F(RevivalTest, TipIsSkippedAfterChangingMaps) {
     Die(10);
     Choose(Town);
     UntilPlaying(101);
@@ -110,7 +110,7 @@ TEST_F(RevivalTest, TheTipIsLateOnceHeHasGoneOn) {
     EXPECT_FALSE(Sees("Grow stronger"));
 }
 
-TEST_F(RevivalTest, OneWhomTheKingKillsRisesUntouchable) {
+TEST_F(RevivalTest, HeroKilledByTheKingRevivesInvulnerable) {
     Join({.map = 103, .x = 3200 + 2960, .more = [](::User&, OwnedCharacter& c) { c.hp = 1; }});
     for (int second = 0; second < 30 && !IsOffered(); second++) Wait(1);
     Choose(OnTheSpot);
@@ -118,7 +118,7 @@ TEST_F(RevivalTest, OneWhomTheKingKillsRisesUntouchable) {
     EXPECT_EQ(std::pair(IsDead(), Me().playerHealth->HpPercent()), std::pair(false, 1.f));
 }
 
-TEST_F(RevivalTest, APaidRevivalThatIsRefusedGivesTheDiamondsBackAndIsOfferedAgain) {
+TEST_F(RevivalTest, RefusedPaidRevivalReturnsDiamondsAndCanBeRetried) {
     Die(11, {{3101, 2}});
     WaitUntilGone("Willow Meadow");
     Wait(1); // the window ignores taps at first
@@ -141,7 +141,7 @@ TEST_F(RevivalTest, APaidRevivalThatIsRefusedGivesTheDiamondsBackAndIsOfferedAga
     ExpectRevivedWith(0, 14);
 }
 
-TEST_F(RevivalTest, AnItemIsUsedUpOnlyWhenTheServerTakesIt) {
+TEST_F(RevivalTest, RevivalItemIsUsedOnlyIfTheServerAccepts) {
     Die(11, {{3101, 99}, {3101, 3}});
     EXPECT_EQ(Read("Held"), "102");
     OnServer([](::User& user) { PlayedBy(user).hp = 1; });
@@ -156,7 +156,7 @@ TEST_F(RevivalTest, AnItemIsUsedUpOnlyWhenTheServerTakesIt) {
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3101), 101);
 }
 
-TEST_F(RevivalTest, TheTownIsAChoice) {
+TEST_F(RevivalTest, HeroCanReviveInTown) {
     Die(11);
     Tap(Item);
     WaitFor(260458);
@@ -166,7 +166,7 @@ TEST_F(RevivalTest, TheTownIsAChoice) {
     ExpectRevivedWith(4, 20);
 }
 
-TEST_F(RevivalTest, ARefusedOrImpossibleWayToTownLeavesTheOtherWaysOpen) {
+TEST_F(RevivalTest, IfRevivalInTownFailsOtherOptionsRemain) {
     Die(11);
     const auto& asked = Watch(Protocol::REQUEST_REVIVAL_PLAYER);
     OnServer([](::User& user) { PlayedBy(user).hp = 1; });
@@ -186,21 +186,21 @@ TEST_F(RevivalTest, ARefusedOrImpossibleWayToTownLeavesTheOtherWaysOpen) {
     ExpectRevivedWith(4, 20);
 }
 
-TEST_F(RevivalTest, ASilentServerLeavesNobodyDeadOnTheSpot) {
+TEST_F(RevivalTest, TimeoutOnTheSpotStillRevivesTheHero) {
     Die(10);
     Unanswered({Protocol::REQUEST_REVIVAL_PLAYER});
     Choose(OnTheSpot);
     ExpectHelpAgainstSilence(101);
 }
 
-TEST_F(RevivalTest, ASilentServerLeavesNobodyDeadOnTheWayToTown) {
+TEST_F(RevivalTest, TimeoutOnTheWayToTownStillRevivesTheHero) {
     Die(10);
     Unanswered({Protocol::REQUEST_REVIVAL_PLAYER});
     Choose(Town);
     ExpectHelpAgainstSilence(101);
 }
 
-TEST_F(RevivalTest, ATownThatNeverOpensIsNoticedToo) {
+TEST_F(RevivalTest, TownThatNeverLoadsStillRevivesTheHero) {
     Die(10);
     server.Do([](World& world) {
         world.answers[Protocol::REQUEST_REVIVAL_PLAYER] = [](::User& user, auto&, auto&) {
@@ -213,7 +213,7 @@ TEST_F(RevivalTest, ATownThatNeverOpensIsNoticedToo) {
     ExpectHelpAgainstSilence(102);
 }
 
-TEST_F(RevivalTest, TheWaitEndsInTownAndTakesAnOpenQuestionWithIt) {
+TEST_F(RevivalTest, AfterTheTimeLimitTheHeroRevivesInTownAndPopupsClose) {
     Die(11);
     Tap(OnTheSpot);
     Wait(20);
@@ -227,7 +227,7 @@ TEST_F(RevivalTest, TheWaitEndsInTownAndTakesAnOpenQuestionWithIt) {
     EXPECT_TRUE(Popups().empty());
 }
 
-TEST_F(RevivalTest, DungeonAndArenaHavePanelsOfTheirOwn) {
+TEST_F(RevivalTest, DungeonAndArenaHaveTheirOwnPanels) {
     Join();
     SetDia(100, 0);
     const auto open = [](const GameScene* scene) {

@@ -35,7 +35,7 @@ protected:
     }
 };
 
-TEST_F(SkillTreeTest, ANewCharacterHasSkillsOnItsButtonsAndCanLearnNoMoreYet) {
+TEST_F(SkillTreeTest, NewCharacterHasSkillsOnButtonsButCantLearnMoreYet) {
     Join({.job = 3});
     EXPECT_EQ(Skills().m_nEquipedSkillId, (Ids{11002, 11003, 0}));
     EXPECT_EQ(Me().jobSkills.at(0)->skillData->skill_id, 11002);
@@ -66,7 +66,7 @@ TEST_F(SkillTreeTest, LearningNeedsParentsAndPoints) {
     EXPECT_EQ(std::pair(At(2, 2)->IsActivated(), Skills().SkillPoint()), std::pair(false, 4));
 }
 
-TEST_F(SkillTreeTest, AnEquippedSkillKeepsItsSlotWhenItRisesEvenIfTheTreeWasRebuiltMeanwhile) {
+TEST_F(SkillTreeTest, UpgradedSkillKeepsItsSlotEvenIfTheTreeWasReloaded) {
     Join({.job = 2, .level = 3});
     Skills().Request_LevelUpSkill(At(1, 0));
     Skills().LoadData();
@@ -78,7 +78,7 @@ TEST_F(SkillTreeTest, AnEquippedSkillKeepsItsSlotWhenItRisesEvenIfTheTreeWasRebu
     EXPECT_FALSE(At(1, 0)->CanLevelUp(false));
 }
 
-TEST_F(SkillTreeTest, SlotsTakeOneSkillOfASeriesAndAResetEmptiesThem) {
+TEST_F(SkillTreeTest, SlotsAcceptOneSkillPerSeriesAndAResetClearsThem) {
     Join({.job = 2, .level = 10, .more = [](::User& user, OwnedCharacter& c) {
               for (const int row : {221, 231, 241, 251}) LearnedSkills::Of(c).Learn(row);
               Belongings::Of(user).freeDia = 150;
@@ -109,7 +109,7 @@ TEST_F(SkillTreeTest, SlotsTakeOneSkillOfASeriesAndAResetEmptiesThem) {
     EXPECT_EQ(OnTheServer(), (Ids{11001, 0, 0}));
 }
 
-TEST_F(SkillTreeTest, RowsOutOfOrderOrOutsideThePagesDoNoHarm) {
+TEST_F(SkillTreeTest, InvalidOrUnsortedRowsAreHarmless) {
     const auto row = [](uint8_t page, uint8_t pos, uint8_t level, int cost) {
         return SkillTreeData(CharacteristicData{.level = level, .pos = pos, .page = page, .need_point = cost});
     };

@@ -34,7 +34,7 @@ protected:
 
 // A knight of level 1 has 140 HP, 7 strength and 3 intelligence. The sword does 8 to 12 damage, and the vest adds 40
 // defence.
-TEST_F(StatsTest, LevelItemsOptionsAndSetsAddUpAndReachHealthAndServer) {
+TEST_F(StatsTest, StatsIncludeLevelItemsOptionsAndSets) {
     Join({.job = 2, .items = {{2002, 1, ITEM_POS::ARMOR}, {1002}}, .more = [](::User&, OwnedCharacter& c) {
               for (OwnedItem& item : c.items)
                   if (item.id == 2002 || item.id == 1002) item.options[0] = {1503, 2}; // 30 HP if the item is equipped
@@ -52,7 +52,7 @@ TEST_F(StatsTest, LevelItemsOptionsAndSetsAddUpAndReachHealthAndServer) {
     EXPECT_EQ(std::tuple(Real().attack, Me().playerHealth->HP(), messages), std::tuple(0, 240, 1));
 }
 
-TEST_F(StatsTest, EachSourceGivesItsShareAndUpdatesEqualAFullCalculation) {
+TEST_F(StatsTest, PartialUpdatesEqualAFullCalculation) {
     Join({.job = 2});
     const auto account = AccountDataManager::Instance();
     const struct {
@@ -120,7 +120,7 @@ TEST_F(StatsTest, EachSourceGivesItsShareAndUpdatesEqualAFullCalculation) {
     EXPECT_EQ(Real().physicalDefense - defence, 30);
 }
 
-TEST_F(StatsTest, APetAddsItsDamageAndOptionsAndOnlyWhileEquipped) {
+TEST_F(StatsTest, PetBonusesCountOnlyWhileEquipped) {
     Join({.job = 2, .more = [](::User& user, OwnedCharacter& c) {
               OwnedPet& pip = Belongings::Of(user).GivePet(user.world, 9001);
               pip.cid = c.cid;
@@ -131,7 +131,7 @@ TEST_F(StatsTest, APetAddsItsDamageAndOptionsAndOnlyWhileEquipped) {
     EXPECT_EQ(std::pair(Real().minDamage, Real().skillBaseDamage), std::pair(8 + level1 + option, 8));
 }
 
-TEST_F(StatsTest, APassiveSkillOfAWeaponNeedsThatWeaponButKeepsItsPower) {
+TEST_F(StatsTest, WeaponPassiveNeedsItsWeaponButKeepsBattlePower) {
     Join({.job = 2, .level = 5, .items = {{1005}}});
     const int power = Power();
     const auto skills = SkillTreeManager::Instance();
@@ -145,7 +145,7 @@ TEST_F(StatsTest, APassiveSkillOfAWeaponNeedsThatWeaponButKeepsItsPower) {
     EXPECT_EQ(Real().minDamage, mace->m_nMinDamage());
 }
 
-TEST_F(StatsTest, AnOptionRaisesTheSkillsOnTheButtonsWhileItIsWorn) {
+TEST_F(StatsTest, OptionRaisesEquippedSkillsWhileItsItemIsWorn) {
     Join({.job = 2});
     OptionGameData plus(1);
     plus.optionType = OptionType::PLUS_SKILL_ONE;
@@ -161,7 +161,7 @@ TEST_F(StatsTest, AnOptionRaisesTheSkillsOnTheButtonsWhileItIsWorn) {
     EXPECT_FALSE(slots[0]->isEnhanced());
 }
 
-TEST_F(StatsTest, ALevelUpHealsGrantsPointsAndShowsOneWindow) {
+TEST_F(StatsTest, LevelUpHealsGrantsPointsAndOpensOneWindow) {
     Join({.job = 2, .map = 102});
     Me().playerHealth->SetHP(1);
     int boundAtGain = 0, told = 0;
@@ -186,7 +186,7 @@ TEST_F(StatsTest, ALevelUpHealsGrantsPointsAndShowsOneWindow) {
     EXPECT_EQ(Own().BaseExp, 158000) << "the highest level has no next one";
 }
 
-TEST_F(StatsTest, AProfileHasItsOwnTreeAndTheServersBattlePower) {
+TEST_F(StatsTest, ProfileShowsItsOwnSkillTreeAndBattlePower) {
     Join({.job = 2});
     FieldBot isa(server, {.name = "Isa", .job = 2, .level = 5, .map = 103,
                           .more = [](::User&, OwnedCharacter& c) { LearnedSkills::Of(c).Learn(221); }});
@@ -226,7 +226,7 @@ TEST_F(StatsTest, AProfileHasItsOwnTreeAndTheServersBattlePower) {
     }
 }
 
-TEST_F(StatsTest, TheFirstChangeOfNameIsFreeAndTheNextWaitsAndCosts) {
+TEST_F(StatsTest, FirstNameChangeIsFreeTheNextWaitsAndCosts) {
     Join({.more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 600; }});
     const auto account = AccountDataManager::Instance();
     account->SetFreeDia(600);
@@ -256,7 +256,7 @@ TEST_F(StatsTest, TheFirstChangeOfNameIsFreeAndTheNextWaitsAndCosts) {
     EXPECT_EQ(std::tuple(Own().Name(), account->Dia(), account->TotalNameChangeCount), std::tuple("Cato", 100, 2));
 }
 
-TEST(UserCodeTest, HidesTheIdAndGivesItBack) {
+TEST(UserCodeTest, IdIsEncodedAndDecoded) {
     using M = CharacterManager;
     for (const int cid : {0, 1, 101, 123456789, -5}) {
         const std::string code = M::EncodedCIDToString(M::EncodeCID(cid));

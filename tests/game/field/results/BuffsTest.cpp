@@ -22,7 +22,7 @@ protected:
     static size_t Effects(const Component& bearer) { return bearer.Object().GetAllInChildren<BuffEffect>().size(); }
 };
 
-TEST_F(BuffsTest, StatusEffectsHinderUntilEachHasEnded) {
+TEST_F(BuffsTest, StatusEffectsBlockActionsUntilTheLastOneEnds) {
     Join();
     for (const auto& [id, able] :
          std::map<int, std::string>{{Stun, ""}, {Sleep, ""}, {Frozen, "as"}, {Silence, "ma"}, {Poison, "mas"}}) {
@@ -46,7 +46,7 @@ TEST_F(BuffsTest, StatusEffectsHinderUntilEachHasEnded) {
     EXPECT_EQ(BuffsOn(Health()), std::vector<int>{Haste});
 }
 
-TEST_F(BuffsTest, DebuffsShowTheirIconsInARowAndOthersOnlySharedEffects) {
+TEST_F(BuffsTest, DebuffsShowIconsOtherBuffsOnlySharedEffects) {
     Join({.x = 500});
     FieldBot isa(server, {.name = "Isa", .x = 700});
     Wait(0.5);
@@ -83,7 +83,7 @@ TEST_F(BuffsTest, DebuffsShowTheirIconsInARowAndOthersOnlySharedEffects) {
     expectRow({});
 }
 
-TEST_F(BuffsTest, ARecordNamesItsBearerAndLosesTheTimeThatItWaited) {
+TEST_F(BuffsTest, BuffRecordNamesItsBearerAndCountsWaitingTime) {
     Join({.map = 102});
     const std::string courage = "2EE1 0000000000001388 00000007"; // lasts 5 s
     for (const std::string head : {"10 00000065", "02 00000065", "12 00000999", "11 00000065"})
@@ -102,7 +102,7 @@ TEST_F(BuffsTest, ARecordNamesItsBearerAndLosesTheTimeThatItWaited) {
     EXPECT_EQ(BuffsOn(Health()), std::vector<int>{Courage});
 }
 
-TEST_F(BuffsTest, AnAuraLastsThroughARejoinUntilItIsSwitchedOff) {
+TEST_F(BuffsTest, AuraSurvivesARejoinUntilSwitchedOff) {
     Join();
     PlayerBuff& buffs = *Me().playerBuff;
     Hub().RequestAuraSkill_Toggle(11005, 11005);
@@ -134,7 +134,7 @@ TEST_F(BuffsTest, AnAuraEndsWithItsSkill) {
     EXPECT_TRUE(Own().BuffList.empty());
 }
 
-TEST_F(BuffsTest, EveryBonusOfAnEventIsRenewedWithEachMap) {
+TEST_F(BuffsTest, EventBonusesAreRenewedOnEachMap) {
     const auto tell = [](int left) {
         const int64_t start = Clock::UtcMilliseconds();
         const Message event = Keys({{"1", start}, {"2", start + 86'400'000}, {"3", int16_t{50}}, {"4", int16_t{20}},
@@ -159,7 +159,7 @@ TEST_F(BuffsTest, EveryBonusOfAnEventIsRenewedWithEachMap) {
     WaitFor(Own().BuffList.back()->buffReference->desc); // each description replaces the previous one
 }
 
-TEST_F(BuffsTest, OptionsOfWornItemsLeaveTheStatsAtTheirDates) {
+TEST_F(BuffsTest, ItemOptionsExpireOnTheirDates) {
     Join();
     const auto weapon = *std::ranges::find_if(Own().CharItemInfo.UserItemList(), &UserItemData::IsEquipped);
     std::vector options(2, *BuffDataManager::Instance()->GetOptionData(1503)); // adds 20 HP
@@ -179,7 +179,7 @@ TEST_F(BuffsTest, OptionsOfWornItemsLeaveTheStatsAtTheirDates) {
     weapon->m_BasicOptionDataList = {};
 }
 
-TEST_F(BuffsTest, FocusBringsCriticalBlows) {
+TEST_F(BuffsTest, FocusRaisesTheCriticalChance) {
     Join();
     OnServer([](::User& user) {
         const auto chance = [&] { return Fighter(Room::Of(user), PlayedBy(user)).criticalChance; };

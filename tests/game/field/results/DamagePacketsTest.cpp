@@ -8,7 +8,7 @@
 
 class DamagePacketsTest : public ResultsTest {};
 
-TEST_F(DamagePacketsTest, EachKindOfEntryDoesItsWork) {
+TEST_F(DamagePacketsTest, EachEntryTypeHasItsEffect) {
     Join({.map = 102});
     FieldBot isa(server, {.name = "Isa", .map = 102});
     Wait(0.5);
@@ -44,7 +44,7 @@ TEST_F(DamagePacketsTest, EachKindOfEntryDoesItsWork) {
     EXPECT_TRUE(Seen(Isa)->CharacterState().isDying);
 }
 
-TEST_F(DamagePacketsTest, TheOwnResultWaitsForItsBlowAndOnlyBasicHitsGiveFury) {
+TEST_F(DamagePacketsTest, OwnResultWaitsForItsHitAndOnlyBasicHitsGiveFury) {
     Join({.map = 102});
     const Texts three{"01 000003E8 00000001 0000", "01 000003E9 00000001 0000", "02 00000BAD 00000001 0000",
                       "01 000003EA 00000000 0000"};
@@ -66,7 +66,7 @@ TEST_F(DamagePacketsTest, TheOwnResultWaitsForItsBlowAndOnlyBasicHitsGiveFury) {
 }
 
 /// When the server reports a monster's health, the number already includes hits that the client hasn't shown yet.
-TEST_F(DamagePacketsTest, AMonstersHealthCountsABlowOnItsWayOnce) {
+TEST_F(DamagePacketsTest, PendingHitIsSubtractedFromMonsterHealthOnce) {
     Join({.map = 102});
     auto& queue = *Me().playerAttack->attackDamageManager;
     for (const auto& [kind, hp] : {std::pair("51", 20), {"41", 30}}) {
@@ -81,7 +81,7 @@ TEST_F(DamagePacketsTest, AMonstersHealthCountsABlowOnItsWayOnce) {
 }
 
 /// A monster that gives up heals, but a pending deadly hit is applied first.
-TEST_F(DamagePacketsTest, ADeadlyBlowOnItsWayLetsNoMonsterHeal) {
+TEST_F(DamagePacketsTest, MonsterCantHealBeforeAPendingDeadlyHit) {
     Join({.map = 102});
     Me().playerAttack->attackDamageManager->OnCheckHit(172, 1);
     Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Result(Mine, {"01 000003E8 00000028 0002"}));
@@ -91,7 +91,7 @@ TEST_F(DamagePacketsTest, ADeadlyBlowOnItsWayLetsNoMonsterHeal) {
     EXPECT_EQ(Mob().monsterHealth->HP(), 0);
 }
 
-TEST_F(DamagePacketsTest, AResultMayBringAMonsterAndARanking) {
+TEST_F(DamagePacketsTest, ResultCanContainAMonsterAndARanking) {
     Join({.map = 102});
     const Texts hit{"01 000003E8 00000001 0000"};
     const Message elsewhere = WithSpawn(Result(999, hit), 3, 90002), ranking = Result(999, {});
@@ -111,7 +111,7 @@ TEST_F(DamagePacketsTest, AResultMayBringAMonsterAndARanking) {
     }
 }
 
-TEST_F(DamagePacketsTest, ARefusalTakesTheAttackBack) {
+TEST_F(DamagePacketsTest, RefusalCancelsTheAttack) {
     Join({.job = 3, .level = 10});
     PlayerBaseAttack& attack = *Me().playerAttack;
     const auto refuse = [&](const ResultCode* code, const char* key, GSDataWrapper value, const char* logged) {
@@ -131,7 +131,7 @@ TEST_F(DamagePacketsTest, ARefusalTakesTheAttackBack) {
     EXPECT_EQ(Health().MP(), 50);
 }
 
-TEST_F(DamagePacketsTest, AnotherPlayersAttacksAreShownAndCostUsNoGold) {
+TEST_F(DamagePacketsTest, OtherPlayersAttacksAreShownAndCostUsNoGold) {
     Join({.gold = 500});
     FieldBot isa(server, {.name = "Isa", .x = 420});
     Wait(0.5);

@@ -24,7 +24,7 @@ protected:
     }
 };
 
-TEST_F(FightTest, SlimesHitBackAndBringExperienceGoldAnItemAndALevel) {
+TEST_F(FightTest, SlimesFightBackAndGiveRewards) {
     Join({.map = 102, .x = 860, .more = [](auto&, OwnedCharacter& hero) { hero.exp = 25; }});
     FieldBot isa(server, {.name = "Isa", .map = 102});
     const int full = Health().HP();
@@ -49,7 +49,7 @@ TEST_F(FightTest, SlimesHitBackAndBringExperienceGoldAnItemAndALevel) {
     EXPECT_EQ(isa.Await(Protocol::RESULT_FIELDMAP_USER_LEVELUP)->GetGSObject("lv2")->GetShort("2"), 2);
 }
 
-TEST_F(FightTest, ANewcomerFindsTheMonstersAsTheyAre) {
+TEST_F(FightTest, ArrivingPlayerSeesTheMonstersCurrentState) {
     FieldBot isa(server, {.name = "Isa", .map = 102});
     isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Strike(Slime + 1, 300));
     for (int i = 0; i < 6; i++) isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Strike(Slime, 300));
@@ -75,7 +75,7 @@ TEST_F(FightTest, ANewcomerFindsTheMonstersAsTheyAre) {
     EXPECT_EQ(HpOnServer(Slime), 40);
 }
 
-TEST_F(FightTest, AMonsterThatHasFelledOneTurnsOnTheOtherAsHurtAsItIs) {
+TEST_F(FightTest, MonsterKeepsItsWoundsWhenItSwitchesTargets) {
     constexpr int between = 1300, plenty = 900;
     Join({.level = 5, .map = 102, .x = between});
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = between});
@@ -94,7 +94,7 @@ TEST_F(FightTest, AMonsterThatHasFelledOneTurnsOnTheOtherAsHurtAsItIs) {
     }
 }
 
-TEST_F(FightTest, WhoHasFallenSeesTheMonsterTurnOnHisFriendAsHurtAsItIs) {
+TEST_F(FightTest, DeadPlayerSeesTheMonsterAttackAFriend) {
     constexpr int between = 1300, left = 20;
     Join({.level = 5, .map = 102, .x = between});
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = between});
@@ -114,7 +114,7 @@ TEST_F(FightTest, WhoHasFallenSeesTheMonsterTurnOnHisFriendAsHurtAsItIs) {
 }
 
 // A client drops a monster's target without a word if its hero's hit lands after her death.
-TEST_F(FightTest, AMonsterGivesUpOnTheDeadWithoutWordFromTheirClient) {
+TEST_F(FightTest, MonsterLosesADeadTargetWithoutItsClientsMessage) {
     Join({.level = 5, .map = 102});
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = 1300});
     OnServer([&](::User& user) {
@@ -132,7 +132,7 @@ TEST_F(FightTest, AMonsterGivesUpOnTheDeadWithoutWordFromTheirClient) {
     EXPECT_EQ(HpOnServer(Slime), 40);
 }
 
-TEST_F(FightTest, AMonsterDoesNotTurnOnWhoHasJustFoundBack) {
+TEST_F(FightTest, MonsterIgnoresAPlayerWhoJustReconnected) {
     constexpr int between = 1300;
     Join({.level = 5, .map = 102, .x = between});
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = between});
@@ -150,7 +150,7 @@ TEST_F(FightTest, AMonsterDoesNotTurnOnWhoHasJustFoundBack) {
     for (const int key : {Slime, Bee}) EXPECT_FALSE(Mob(key).aggro.isExist()) << key;
 }
 
-TEST_F(FightTest, TheServerRunsABeeWhileItFights) {
+TEST_F(FightTest, ServerControlsABeeWhileItFights) {
     Join({.level = 5, .map = 102, .x = 1580});
     const int full = Health().HP();
     ASSERT_TRUE(Within(20, [&] { return Health().HP() < full - 20; }));
@@ -165,7 +165,7 @@ TEST_F(FightTest, TheServerRunsABeeWhileItFights) {
     EXPECT_EQ(Own().Gold(), 9);
 }
 
-TEST_F(FightTest, TheKingStunsKillsWaitsForWhoLiesThereAndReturnsFromDeath) {
+TEST_F(FightTest, KingStunsKillsWaitsForRevivalsAndRespawns) {
     Join({.level = 5, .map = 103, .x = 3200 + 2960, .more = [](auto&, OwnedCharacter& hero) { hero.potions = 0; }});
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 400; });
     ASSERT_TRUE(Within(20, [&] { return !Me().CharacterState().CanMove(); }));
@@ -187,7 +187,7 @@ TEST_F(FightTest, TheKingStunsKillsWaitsForWhoLiesThereAndReturnsFromDeath) {
     EXPECT_TRUE(Within(195, [&] { return Fighters::Monster(King) && Mob(King).monsterHealth->CanHit(); }));
 }
 
-TEST_F(FightTest, AKingWhoIsHitOnHisWalkFightsFromWhereHeIsSeen) {
+TEST_F(FightTest, WalkingKingFightsFromItsVisiblePosition) {
     Join({.level = 30, .map = 103, .x = 3200 + 1600});
     const auto onServer = [&](auto read) {
         int value = 0;
@@ -203,7 +203,7 @@ TEST_F(FightTest, AKingWhoIsHitOnHisWalkFightsFromWhereHeIsSeen) {
     EXPECT_NEAR(onServer([](const Monster& king, long long) { return king.x; }), seenAt, 25);
 }
 
-TEST_F(FightTest, AWizardArrivesWithManaAndAWarriorWithoutFury) {
+TEST_F(FightTest, WizardArrivesWithFullManaAndWarriorWithoutFury) {
     FieldBot warrior(server, {.name = "Isa"});
     EXPECT_EQ(std::ranges::count(warrior.heard, Protocol::RESULT_MONSTER_SENDDATA, &Bot::Message::command), 0);
     Join({.job = 3});
@@ -212,7 +212,7 @@ TEST_F(FightTest, AWizardArrivesWithManaAndAWarriorWithoutFury) {
     EXPECT_TRUE(Me().playerAttack->ClickJobSkill(0));
 }
 
-TEST_F(FightTest, ASpellThatRunsOnDoesNotSpoilTheNextConnection) {
+TEST_F(FightTest, SkillUsedDuringAReconnectDoesntDisturbIt) {
     Join({.job = 3});
     ASSERT_TRUE(Me().playerAttack->ClickJobSkill(0));
     Rejoin(101);
@@ -220,7 +220,7 @@ TEST_F(FightTest, ASpellThatRunsOnDoesNotSpoilTheNextConnection) {
     EXPECT_EQ(Health().MP(), 60);
 }
 
-TEST_F(FightTest, AConnectionLostAmidABlowCostsOnlyThatFight) {
+TEST_F(FightTest, ConnectionLostDuringAnAttackEndsOnlyThatFight) {
     Join({.map = 102, .x = 860});
     FieldBot isa(server, {.name = "Isa", .map = 102});
     const auto swing = [&] {
@@ -252,7 +252,7 @@ TEST_F(FightTest, AConnectionLostAmidABlowCostsOnlyThatFight) {
     Picture("rejoined", {"NotificationBox"});
 }
 
-TEST_F(FightTest, WhoLosesTheConnectionWhileDeadWakesUpInTown) {
+TEST_F(FightTest, DeadPlayerWhoReconnectsRevivesInTown) {
     const auto asksForRevival = [] {
         return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_REBIRTH));
     };

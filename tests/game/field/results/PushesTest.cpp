@@ -139,7 +139,7 @@ protected:
             }
     }
 
-    /// There may be a question about a duel, covered by the daily gifts.
+    /// There may be a confirmation popup for a duel, covered by the daily gifts.
     void ClosePopups() {
         for (int taps = 0; !Popups().empty(); taps++) {
             ASSERT_LT(taps, 200) << "a popup doesn't close";
@@ -170,17 +170,17 @@ protected:
     std::mt19937 random{15};
 };
 
-TEST_F(PushesTest, MutatedOnesOfPlayers) {
+TEST_F(PushesTest, MutatedPlayerPushesAreHarmless) {
     Enter();
     Mutate(OfPlayers(), 30);
     ExpectPlayable();
 }
-TEST_F(PushesTest, MutatedOnesOfFights) {
+TEST_F(PushesTest, MutatedFightPushesAreHarmless) {
     Enter();
     Mutate(OfFights(), 30);
     ExpectPlayable();
 }
-TEST_F(PushesTest, MutatedOnesOfMonsters) {
+TEST_F(PushesTest, MutatedMonsterPushesAreHarmless) {
     Enter();
     Mutate(OfMonsters(), 40);
     ExpectPlayable();
@@ -197,7 +197,7 @@ TEST_F(PushesTest, MutatedRooms) {
     ExpectPlayable();
 }
 
-TEST_F(PushesTest, WhatOneLeavesOutStaysAsItWas) {
+TEST_F(PushesTest, MissingValuesLeaveDataUnchanged) {
     Enter();
     Push(Protocol::RESULT_GET_MONSTER_BOOK_OTHER, Keys({{"3", Isa}, {"h", 99}}));
     Push(Protocol::RESULT_CONSUME_HP_ITEM, Keys({{"1", Isa}, {"4", 50}}));
@@ -210,7 +210,7 @@ TEST_F(PushesTest, WhatOneLeavesOutStaysAsItWas) {
     EXPECT_EQ(Seen(Isa)->playerHealth->MaxHP(), 99);
 }
 
-TEST_F(PushesTest, EachComesTwiceEmptyAndRefused) {
+TEST_F(PushesTest, RepeatedEmptyOrRefusedPushesAreHarmless) {
     Enter();
     for (const auto& [command, sound] : All()) {
         for (const Message& message : {sound, sound, Keys({}), Keys({{"0", ResultCode::NOT_EXISTS->Key}})}) {
@@ -222,7 +222,7 @@ TEST_F(PushesTest, EachComesTwiceEmptyAndRefused) {
     ExpectPlayable();
 }
 
-TEST_F(PushesTest, EachComesBeforeTheJoinAndWhileAMapLoads) {
+TEST_F(PushesTest, PushesBeforeTheJoinOrDuringLoadingAreHarmless) {
     const DCharSimpleInfo chosen = MakeCharacter({.level = 30, .map = Meadow});
     Another();
     const Pushes all = All();

@@ -11,7 +11,7 @@ protected:
     }
 };
 
-TEST_F(RewardsTest, ARewardWaitsForItsMonstersDeathAndIsGrantedOnce) {
+TEST_F(RewardsTest, RewardWaitsForTheMonstersDeathAndIsGivenOnce) {
     Join({.map = 102});
     Reward(Slime, 1);
     Reward(Slime + 1, 8);
@@ -29,7 +29,7 @@ TEST_F(RewardsTest, ARewardWaitsForItsMonstersDeathAndIsGrantedOnce) {
     EXPECT_EQ(Own().Gold(), 15);
 }
 
-TEST_F(RewardsTest, AWholeSumOfGoldHasWhatStillWaited) {
+TEST_F(RewardsTest, TotalGoldIncludesPendingRewards) {
     Join({.map = 102});
     Reward(Slime, 1); // includes 3 gold
     Push(Protocol::REQUEST_ELLY_SKILL,
@@ -45,7 +45,7 @@ TEST_F(RewardsTest, AWholeSumOfGoldHasWhatStillWaited) {
     EXPECT_EQ(Own().Gold(), 116);
 }
 
-TEST_F(RewardsTest, AReconnectTellsOfAllThatStillWaited) {
+TEST_F(RewardsTest, ReconnectIncludesPendingRewards) {
     Join({.map = 102});
     Reward(Slime, 8);
     EXPECT_EQ(Own().Gold(), 0);
@@ -58,7 +58,7 @@ TEST_F(RewardsTest, AReconnectTellsOfAllThatStillWaited) {
     EXPECT_EQ(std::pair(Own().Gold(), Own().EXP()), std::pair(3, 8));
 }
 
-TEST_F(RewardsTest, ALevelsTotalHasWhatStillWaited) {
+TEST_F(RewardsTest, LevelUpTotalIncludesPendingExperience) {
     Join({.map = 102});
     const Message level = Keys({{"1", Mine}, {"2", static_cast<int16_t>(Own().Level() + 1)}, {"3", 258}, {"4", 100}});
     Reward(Slime, 8);
@@ -70,7 +70,7 @@ TEST_F(RewardsTest, ALevelsTotalHasWhatStillWaited) {
     EXPECT_EQ(Own().JobExp(), 274);
 }
 
-TEST_F(RewardsTest, APetOrPotionsMayComeWithIt) {
+TEST_F(RewardsTest, RewardCanIncludeAPetOrPotions) {
     Join();
     int pets = 0;
     Hub().OnPlayerPetAchieve.Add(nullptr, [&] { pets++; });
@@ -82,7 +82,7 @@ TEST_F(RewardsTest, APetOrPotionsMayComeWithIt) {
     EXPECT_EQ(Own().hp_potion, 8);
 }
 
-TEST_F(RewardsTest, OthersAreSeenToUseItemsDrinkAndRevive) {
+TEST_F(RewardsTest, OtherPlayersItemsPotionsAndRevivalsAreShown) {
     Join();
     FieldBot isa(server, {.name = "Isa", .x = 420});
     Wait(0.5);
@@ -111,7 +111,7 @@ TEST_F(RewardsTest, OthersAreSeenToUseItemsDrinkAndRevive) {
     WaitFor("Isa has revived the party.");
 }
 
-TEST_F(RewardsTest, WhatCantBeReadBesideARewardDoesNotCostIt) {
+TEST_F(RewardsTest, UnreadablePartDoesntLoseTheReward) {
     Join();
     ExpectError("the quests of a kill");
     ExpectError("the reward for a monster");
@@ -120,7 +120,7 @@ TEST_F(RewardsTest, WhatCantBeReadBesideARewardDoesNotCostIt) {
     EXPECT_EQ(Own().EXP(), 5);
 }
 
-TEST_F(RewardsTest, ARefusedPotionPutsRightWhatTheClientHadWrong) {
+TEST_F(RewardsTest, RefusedPotionCorrectsTheClientsData) {
     Join();
     const auto drink = [&] {
         Health().SetHP(10);

@@ -39,7 +39,7 @@ TEST_F(KoreanWindowsTest, HaveRoomForTheirTexts) {
     LookAtEach("");
 }
 
-TEST_F(KoreanWindowsTest, HaveRoomUpright) {
+TEST_F(KoreanWindowsTest, HaveRoomInPortraitMode) {
     Join(Veteran());
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);

@@ -17,7 +17,7 @@ using M = MenuItemType;
 using MenuTest = MenuWorld;
 using testing::MatchesRegex;
 
-TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
+TEST_F(MenuTest, GroupsOpenTowardsTheMiddleAndStayOnTheScreen) {
     Join({.level = 16, .x = 1000, .y = 784});
     Wait(4.5);
     InducingObject::StartInducing(Badge::BINGO);
@@ -95,7 +95,7 @@ TEST_F(MenuTest, EveryEntryLeavesTheGameUsable) {
     for (const int none : {-1, entry}) EXPECT_FALSE(BFMenuUI::OpenUI(M{none}) || AnyOpen()) << none;
 }
 
-TEST_F(MenuTest, ARefusalSaysWhy) {
+TEST_F(MenuTest, RefusalShowsTheReason) {
     Join({.level = 19, .map = 102});
     AccountDataManager::Instance()->AccountHouse->house_map_index = 50001;
     GameSettingsManager::Instance()->IsTimeLimitField = Me().CharacterState().isDying = true;
@@ -128,7 +128,7 @@ TEST_F(MenuTest, ARefusalSaysWhy) {
     EXPECT_FALSE(Sees("level 20"));
 }
 
-TEST_F(MenuTest, WhatIsStillClosedIsGrey) {
+TEST_F(MenuTest, LockedEntriesAreGrey) {
     Join({.level = 7});
     const auto isGrey = [](const SceneObject& window, std::string_view entry) {
         for (SceneObject* each : window.Tree(false))
@@ -157,7 +157,7 @@ TEST_F(MenuTest, WhatIsStillClosedIsGrey) {
     Picture("menu_closed_books");
 }
 
-TEST_F(MenuTest, TheReturnToTownClosesItAndThenShowsItsWait) {
+TEST_F(MenuTest, ReturnToTownClosesTheMenuAndShowsItsCooldown) {
     Join({.map = 102, .gold = 5000});
     Tap("Menu");
     Tap("Town");
@@ -169,7 +169,7 @@ TEST_F(MenuTest, TheReturnToTownClosesItAndThenShowsItsWait) {
     EXPECT_THAT(Read("ReturnMap/timerText"), MatchesRegex("0:5[0-9]"));
 }
 
-TEST_F(MenuTest, ItMakesWayForTheMap) {
+TEST_F(MenuTest, MapReplacesTheMenu) {
     Join();
     Tap("Menu");
     Tap("Map");
@@ -181,7 +181,7 @@ TEST_F(MenuTest, ItMakesWayForTheMap) {
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_WORLDMAP));
 }
 
-TEST_F(MenuTest, WhoDiesBehindItCanStillRevive) {
+TEST_F(MenuTest, HeroWhoDiesBehindTheMenuCanStillRevive) {
     Join({.map = 102});
     Tap("Menu");
     Tap("Goals");
@@ -193,7 +193,7 @@ TEST_F(MenuTest, WhoDiesBehindItCanStillRevive) {
     ExpectControlsFree();
 }
 
-TEST_F(MenuTest, NothingThatIsStillClosedCallsForThePlayer) {
+TEST_F(MenuTest, LockedEntriesShowNoBadge) {
     Join({.level = 1});
     for (int i = 1; i <= static_cast<int>(Badge::CASH_SHOP); i++) InducingObject::StopInducing(Badge{i});
     for (const Badge each : {Badge::COMMUNITY, Badge::DUNGEON, Badge::GUILD}) InducingObject::StartInducing(each);
@@ -213,7 +213,7 @@ TEST_F(MenuTest, NothingThatIsStillClosedCallsForThePlayer) {
     EXPECT_TRUE(IsLit(Hud().Object(), "MenuButton"));
 }
 
-TEST_F(MenuTest, TheButtonsBadgeStandsForAllInTheMenu) {
+TEST_F(MenuTest, MenuButtonShowsABadgeForAllEntries) {
     Join({.level = 15});
     for (int i = 1; i <= static_cast<int>(Badge::CASH_SHOP); i++) InducingObject::StopInducing(Badge{i});
     const std::tuple<Badge, bool, bool> cases[] = {
@@ -229,7 +229,7 @@ TEST_F(MenuTest, TheButtonsBadgeStandsForAllInTheMenu) {
     EXPECT_TRUE(TutorialButton::Find(Hud().Object(), TutorialTag::ShopMenu));
 }
 
-TEST_F(MenuTest, AGroupsCardsComeInPlaceOfTheMenu) {
+TEST_F(MenuTest, GroupCardsReplaceTheMenu) {
     Join({.level = 30});
     Wait(4.5);
     InducingObject::StartInducing(Badge::BINGO);
@@ -267,7 +267,7 @@ TEST_F(MenuTest, AGroupsCardsComeInPlaceOfTheMenu) {
     ExpectControlsFree();
 }
 
-TEST_F(MenuTest, ItShowsThePhonesState) {
+TEST_F(MenuTest, ShowsThePhonesBatteryAndClock) {
     Join();
     *deviceBattery = Battery{45, 100};
     Tap("Menu");

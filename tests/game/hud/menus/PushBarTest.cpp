@@ -59,7 +59,7 @@ TEST_F(LanesTest, OrdersAreQueuedMergedOrDropped) {
     EXPECT_EQ(lanes.Showing()->Index, 3); // the notice about the title was cut short
 }
 
-TEST_F(LanesTest, ANoticeLivesFromItsArrivalUnlessItWasEndedOnTheWay) {
+TEST_F(LanesTest, NoticeStaysForItsTimeUnlessEndedEarly) {
     Order(EXCHANGE);
     Run(2.2f);
     EXPECT_TRUE(lanes.Showing());
@@ -73,7 +73,7 @@ TEST_F(LanesTest, ANoticeLivesFromItsArrivalUnlessItWasEndedOnTheWay) {
     EXPECT_FALSE(lanes.notice);
 }
 
-TEST_F(LanesTest, BroadcastsRiseAndMakeRoomForANotice) {
+TEST_F(LanesTest, BroadcastsMoveUpForANotice) {
     Call("abcd");
     Run(0.1f);
     EXPECT_EQ(Places(), ".ab");
@@ -98,7 +98,7 @@ TEST_F(LanesTest, BroadcastsRiseAndMakeRoomForANotice) {
     EXPECT_TRUE(lanes.broadcasts.empty());
 }
 
-TEST_F(LanesTest, EveryKindHasItsWords) {
+TEST_F(LanesTest, EveryTypeHasItsText) {
     for (int i = 0; i <= static_cast<int>(GROUP_PURCHASE_CALCULATION); i++) {
         const E_PUSHBAR_ORDER_TYPE kind{i};
         const PushBarUINotiSlotData notice({kind, {kind == ACHIEVEMENT ? 260914 : kind == QUEST ? 8004 : 1}});
@@ -122,7 +122,7 @@ protected:
     }
 };
 
-TEST_F(PushBarTest, NoticesAndMegaphonesLeaveTheControlsFreeOnEveryScreen) {
+TEST_F(PushBarTest, NoticesAndMegaphonesDontCoverTheControls) {
     Join({.level = 9, .x = 1000, .y = 784, .gold = 12480});
     Wait(4.5);
     Shout("For the chat only", false);
@@ -150,7 +150,7 @@ TEST_F(PushBarTest, NoticesAndMegaphonesLeaveTheControlsFreeOnEveryScreen) {
     Picture("push_bar_folded");
 }
 
-TEST_F(PushBarTest, AnAnswerOrATapEndsANotice) {
+TEST_F(PushBarTest, ReplyOrTapEndsANotice) {
     Join();
     const std::function<void()> ends[] = {[&] { Tap("YesButton"); }, [&] { Tap("NoButton"); },
                                           [] { PartyManager::Instance()->g_OnPartyInviteRequestCancel(); }};
@@ -171,7 +171,7 @@ TEST_F(PushBarTest, AnAnswerOrATapEndsANotice) {
     EXPECT_FALSE(Sees("Free slots") || Sees("wants to join"));
 }
 
-TEST_F(PushBarTest, ANoticeWaitsForTheWindowOverIt) {
+TEST_F(PushBarTest, NoticeWaitsUntilTheWindowOverItCloses) {
     Join();
     Wait(4.5); // the place's name is shown first
     Bar().AddOrder({GUILD_JOIN_REQUEST});
@@ -185,7 +185,7 @@ TEST_F(PushBarTest, ANoticeWaitsForTheWindowOverIt) {
     EXPECT_FALSE(Sees("wants to join"));
 }
 
-TEST_F(PushBarTest, AQuestThatIsDoneIsToldOnceAfterAnyNumberOfLoads) {
+TEST_F(PushBarTest, CompletedQuestIsAnnouncedOnce) {
     Join({.map = 102, .more = With({{MAIN, 8002, {4, 0}}})});
     Hub().OnCurrCharDataLoaded();
     Quests().OnCompleteQuest(Held(MAIN));
@@ -195,7 +195,7 @@ TEST_F(PushBarTest, AQuestThatIsDoneIsToldOnceAfterAnyNumberOfLoads) {
     EXPECT_FALSE(Sees("Quest complete"));
 }
 
-TEST_F(PushBarTest, AQuestsEndIsNoNewsOnceTheNextHasBegun) {
+TEST_F(PushBarTest, CompletedQuestIsntAnnouncedAfterTheNextHasStarted) {
     Join({.map = 102, .more = With({{MAIN, 8002, {4, 0}}})});
     Tap("Menu");
     Quests().OnCompleteQuest(Held(MAIN));
@@ -209,7 +209,7 @@ TEST_F(PushBarTest, AQuestsEndIsNoNewsOnceTheNextHasBegun) {
     }
 }
 
-TEST_F(PushBarTest, AnotherCharacterHasNoticesOfItsOwn) {
+TEST_F(PushBarTest, AnotherCharacterHasItsOwnNotices) {
     const auto other = MakeCharacter({.name = "Bea", .map = 102, .more = With({{MAIN, 8002, {4, 0}}})});
     Join();
     Invite();

@@ -10,7 +10,7 @@
 
 using ShortcutsTest = MenuWorld;
 
-TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
+TEST_F(ShortcutsTest, UnlockedFeaturesAreOfferedOneByOne) {
     Join({.level = 5});
     Wait(4.5);
     const auto notice = Hud().ContentsOpenNotification;
@@ -45,7 +45,7 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     EXPECT_TRUE(bag->Page(E_ITEM_UI_STATE::Enchant)->Object().ActiveInScene()) << "the page to improve weapons";
 }
 
-TEST_F(ShortcutsTest, ContentsAreAnnouncedAtTheLevelThatOpensThem) {
+TEST_F(ShortcutsTest, FeaturesAreAnnouncedAtTheLevelThatUnlocksThem) {
     Join();
     using enum ContentsInfo::ContentsType;
     const std::map<ContentsInfo::ContentsType, eGuideTutorial> guides{{Party, eGuideTutorial::Party},
@@ -64,7 +64,7 @@ TEST_F(ShortcutsTest, ContentsAreAnnouncedAtTheLevelThatOpensThem) {
     EXPECT_EQ(found, guides.size());
 }
 
-TEST_F(ShortcutsTest, TheStripOpensAsWideAsTheEditionsShortcuts) {
+TEST_F(ShortcutsTest, StripIsAsWideAsItsShortcuts) {
     Join();
     Wait(4.5);
     const auto strip = BattleFieldUI::InstantiateObject<ShortCutMenuListUI>("ShortCutMenuListUI", Hud().containerInst);
@@ -79,7 +79,7 @@ TEST_F(ShortcutsTest, TheStripOpensAsWideAsTheEditionsShortcuts) {
     EXPECT_FALSE(CanTap("Check in"));
 }
 
-TEST_F(ShortcutsTest, WhatIsNewIsMarkedButNotInAFullBag) {
+TEST_F(ShortcutsTest, NewItemsAreMarkedUnlessTheBagIsFull) {
     Join();
     const auto row = BattleFieldUI::InstantiateObject<ShortCutUI>("ShortCutUI", Hud().containerInst);
     row->Init();

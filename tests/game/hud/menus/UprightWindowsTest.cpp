@@ -39,7 +39,7 @@ TEST_F(UprightWindowsTest, AreLargeEnough) {
     }
 }
 
-TEST_F(UprightWindowsTest, DetailsThatFollowAQuestionAreAsLarge) {
+TEST_F(UprightWindowsTest, DetailsAfterAConfirmationAreLargeEnough) {
     JoinUpright();
     BFMenuUI::OpenUI(M::PetInven);
     Tap("sellBulkBtn");
@@ -52,7 +52,7 @@ TEST_F(UprightWindowsTest, DetailsThatFollowAQuestionAreAsLarge) {
     EXPECT_GE(sizes.text, 15);
 }
 
-TEST_F(UprightWindowsTest, AnItemsDetailsAreToo) {
+TEST_F(UprightWindowsTest, ItemDetailsAreLargeEnough) {
     JoinUpright();
     BFMenuUI::OpenUI(M::ItemInven);
     Wait(0.6);

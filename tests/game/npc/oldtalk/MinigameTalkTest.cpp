@@ -26,7 +26,7 @@ protected:
     Ref<ITalkUI> view;
 };
 
-TEST_F(MinigameTalkTest, AShortLineTalksForAWhileAndALongOneCanBeFinished) {
+TEST_F(MinigameTalkTest, ShortLineTalksBrieflyAndALongOneCanBeFinished) {
     view->SetConversation({Line(262689), Line(922021)}, 0);
     EXPECT_TRUE(view->MoveNext());
     Wait(0.2);

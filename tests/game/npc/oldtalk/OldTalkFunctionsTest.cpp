@@ -21,7 +21,7 @@ protected:
     }
 };
 
-TEST_F(OldTalkFunctionsTest, AGreetingOffersTheFunctionsAndEachSaysItsLinesFirst) {
+TEST_F(OldTalkFunctionsTest, GreetingOffersFunctionsAndEachStartsWithItsLines) {
     Join({.more = Greeted()});
     Wait(4);
     TalkTo(Mira);
@@ -46,7 +46,7 @@ TEST_F(OldTalkFunctionsTest, AGreetingOffersTheFunctionsAndEachSaysItsLinesFirst
     EXPECT_THAT(Heard(), IsEmpty());
 }
 
-TEST_F(OldTalkFunctionsTest, OneLineShowsAtOnceAndTheOwnTalkEndsWithoutFunctions) {
+TEST_F(OldTalkFunctionsTest, SingleLineIsShownImmediatelyAndTalkEndsWithoutFunctions) {
     Join();
     TalkTo(Harl);
     EXPECT_EQ(View().talkTMesh->Text(), Text(150301));
@@ -61,7 +61,7 @@ TEST_F(OldTalkFunctionsTest, OneLineShowsAtOnceAndTheOwnTalkEndsWithoutFunctions
     EXPECT_THAT(Heard(), ElementsAre("ended"));
 }
 
-TEST_F(OldTalkFunctionsTest, OnlyAHealThatIsGivenClosesIt) {
+TEST_F(OldTalkFunctionsTest, RefusedHealKeepsTheDialogueOpen) {
     Join({.level = 11, .more = Greeted()});
     Wait(4);
     const auto& requests = Watch(Protocol::REQUEST_HEAL_TOWN);
@@ -95,7 +95,7 @@ TEST_F(OldTalkFunctionsTest, OnlyAHealThatIsGivenClosesIt) {
     EXPECT_EQ(std::pair(Me().playerHealth->HP(), Own().Gold()), std::pair(Me().playerHealth->MaxHP(), 90));
 }
 
-TEST_F(OldTalkFunctionsTest, ANewJobNeedsItsLevelAndTheRankingOnlySaysSo) {
+TEST_F(OldTalkFunctionsTest, NewJobNeedsItsLevelAndTheRankingOnlyShowsAMessage) {
     Join({.level = 39, .more = Greeted()});
     TalkTo(Tobin);
     Tap("New job");
@@ -116,7 +116,7 @@ TEST_F(OldTalkFunctionsTest, ANewJobNeedsItsLevelAndTheRankingOnlySaysSo) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(OldTalkFunctionsTest, AQuestIsHandedInOnceAndTheNextIsToldAndBegun) {
+TEST_F(OldTalkFunctionsTest, QuestIsCompletedOnceThenTheNextOneStarts) {
     Join({.more = With({{MAIN, 8001, {5, 0}}})});
     Wait(4);
     const auto& requests = Watch(Protocol::QUEST_REWARD);
@@ -144,7 +144,7 @@ TEST_F(OldTalkFunctionsTest, AQuestIsHandedInOnceAndTheNextIsToldAndBegun) {
     ExpectBackInTheField();
 }
 
-TEST_F(OldTalkFunctionsTest, ASideQuestIsTakenFromTheListAndGivenUp) {
+TEST_F(OldTalkFunctionsTest, SideQuestIsAcceptedFromTheListAndAbandoned) {
     Join();
     Wait(4);
     TalkTo(Harl);
@@ -163,7 +163,7 @@ TEST_F(OldTalkFunctionsTest, ASideQuestIsTakenFromTheListAndGivenUp) {
     EXPECT_FALSE(Held(SUB_1));
 }
 
-TEST_F(OldTalkFunctionsTest, ARunningQuestIsSpokenOfBeforeTheFunctions) {
+TEST_F(OldTalkFunctionsTest, CurrentQuestIsMentionedBeforeTheFunctions) {
     Join();
     TalkTo(Tobin);
     Wait(3);
@@ -177,7 +177,7 @@ TEST_F(OldTalkFunctionsTest, ARunningQuestIsSpokenOfBeforeTheFunctions) {
     Picture("oldtalk_upright");
 }
 
-TEST_F(OldTalkFunctionsTest, AFullBagOrARefusalLeavesAWayOut) {
+TEST_F(OldTalkFunctionsTest, FullBagOrRefusalLeavesTheDialogueUsable) {
     Join({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8001, {5, 0}}, {SUB_1, 8051, {4, 0}}})});
     const auto& requests = Watch(Protocol::QUEST_REWARD);
     TalkTo(Harl);
@@ -198,7 +198,7 @@ TEST_F(OldTalkFunctionsTest, AFullBagOrARefusalLeavesAWayOut) {
     EXPECT_EQ(HeldID(MAIN), 8001);
 }
 
-TEST_F(OldTalkFunctionsTest, ALostConnectionLeavesNeitherWindowNorBlur) {
+TEST_F(OldTalkFunctionsTest, LostConnectionClosesTheWindowAndBlur) {
     Join({.more = With({{MAIN, 8001, {5, 0}}})});
     const auto blur = BattleDisplay::Instance()->mainCam.blurFX;
     TalkTo(Tobin);

@@ -18,7 +18,7 @@ protected:
     }
 };
 
-TEST_F(OldTalkTest, ALineIsTypedAndATouchAnywhereFinishesItThenGoesOn) {
+TEST_F(OldTalkTest, LineIsTypedAndATapFinishesItThenContinues) {
     Join();
     Play(1101);
     const std::string whole = Text(151101);
@@ -46,7 +46,7 @@ TEST_F(OldTalkTest, ALineIsTypedAndATouchAnywhereFinishesItThenGoesOn) {
     ExpectBackInTheField();
 }
 
-TEST_F(OldTalkTest, AScenarioNarratesAndPlaysChainAfterChain) {
+TEST_F(OldTalkTest, ScenarioPlaysItsChainsInOrder) {
     Join();
     Wait(4);
     Open({{2001, 2021}, {2031}});
@@ -79,7 +79,7 @@ TEST_F(OldTalkTest, AScenarioNarratesAndPlaysChainAfterChain) {
     EXPECT_THAT(Buttons(), ElementsAre("Close"));
 }
 
-TEST_F(OldTalkTest, TagsActAtOnceButOnTheLastLineOnlyPicturesAndRemovals) {
+TEST_F(OldTalkTest, TagsApplyImmediatelyExceptMostOnTheLastLine) {
     Join();
     LineRow(2014).EventTypeID1 = 0;
     Play(2012);
@@ -97,7 +97,7 @@ TEST_F(OldTalkTest, TagsActAtOnceButOnTheLastLineOnlyPicturesAndRemovals) {
     EXPECT_FALSE(NPCManager::Instance()->GetNpcControl(Harl)->isVisible());
 }
 
-TEST_F(OldTalkTest, ASkipRemovesWhomTheRestRemovesAndEndsTheTalk) {
+TEST_F(OldTalkTest, SkipRemovesTheSameCharactersAndEndsTheTalk) {
     Join();
     Play(2011);
     const auto mask = View().colorMask;
@@ -111,7 +111,7 @@ TEST_F(OldTalkTest, ASkipRemovesWhomTheRestRemovesAndEndsTheTalk) {
     ExpectBackInTheField();
 }
 
-TEST_F(OldTalkTest, TheBackKeyLeavesNoFadeBehind) {
+TEST_F(OldTalkTest, BackKeyEndsTheFade) {
     Join();
     Play(2012);
     Wait(0.5);
@@ -122,7 +122,7 @@ TEST_F(OldTalkTest, TheBackKeyLeavesNoFadeBehind) {
     ExpectBackInTheField();
 }
 
-TEST_F(OldTalkTest, ATalkMayFollowOrReplaceAnother) {
+TEST_F(OldTalkTest, TalkCanFollowOrReplaceAnother) {
     Join();
     Open({2021, [this] { Play(2031); }, false});
     Tap("Skip");
@@ -141,7 +141,7 @@ TEST_F(OldTalkTest, ATalkMayFollowOrReplaceAnother) {
     ExpectBackInTheField();
 }
 
-TEST_F(OldTalkTest, AGuideStandsBeforeTheBox) {
+TEST_F(OldTalkTest, GuideIsInFrontOfTheBox) {
     Join();
     Wait(4);
     Open({2031, {}, true});
@@ -150,7 +150,7 @@ TEST_F(OldTalkTest, AGuideStandsBeforeTheBox) {
     Picture("oldtalk_guide");
 }
 
-TEST_F(OldTalkTest, APlayersNameIsNoMarkup) {
+TEST_F(OldTalkTest, PlayerNameIsShownWithoutMarkup) {
     Join();
     Own().SetName("<%s><img=5>");
     Play(2004);
@@ -159,7 +159,7 @@ TEST_F(OldTalkTest, APlayersNameIsNoMarkup) {
     EXPECT_EQ(View().imageHolder.sprite->Color(), Clear);
 }
 
-TEST_F(OldTalkTest, WithoutAFirstLineItClosesAndACircleEndsBeforeItsRepeat) {
+TEST_F(OldTalkTest, MissingFirstLineClosesItAndALoopEndsBeforeItsRepeat) {
     ExpectError("Cannot find NpcTalkData. 77");
     ExpectError("comes back to line 2002");
     Join();
@@ -178,7 +178,7 @@ TEST_F(OldTalkTest, WithoutAFirstLineItClosesAndACircleEndsBeforeItsRepeat) {
     EXPECT_EQ(LineRow(2003).EventTypeID1, 2002);
 }
 
-TEST_F(OldTalkTest, AnyTangleOfLinesCanBeReadOrSkippedToItsEnd) {
+TEST_F(OldTalkTest, RandomLinesCanAlwaysBeReadOrSkippedToTheEnd) {
     AllowError("NpcTalkData");
     Join();
     std::mt19937 random(18);

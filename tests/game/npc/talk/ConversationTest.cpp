@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(ConversationTest, AStoryQuestIsHandedInAndTheNextOneTaken) {
+TEST_F(ConversationTest, StoryQuestIsCompletedAndTheNextOneAccepted) {
     JoinInTown({.level = 2});
     Wait(4);
     Tap(Npc(Tobin));
@@ -71,7 +71,7 @@ TEST_F(ConversationTest, AStoryQuestIsHandedInAndTheNextOneTaken) {
 
 /// A quest without conditions counts as completed from the start, even if the hero's level is too low to hand it in. It
 /// must not replace an NPC's menu.
-TEST_F(ConversationTest, AQuestForLaterTakesNobodysMenu) {
+TEST_F(ConversationTest, QuestForALaterLevelDoesntReplaceAnNpcsMenu) {
     constexpr int endOfTheStory = 8006, theSpareBed = 8025;
     for (const int quest : {endOfTheStory, theSpareBed}) {
         JoinInTown({.level = 19, .more = With({{MAIN, quest}})});
@@ -84,7 +84,7 @@ TEST_F(ConversationTest, AQuestForLaterTakesNobodysMenu) {
     }
 }
 
-TEST_F(ConversationTest, TheTrackerHuntsComesBackAndTheStoryGoesOn) {
+TEST_F(ConversationTest, TrackerHuntsReturnsAndContinuesTheStory) {
     Join({.level = 10});
     const auto playUntil = [&](auto holds) {
         for (int steps = 0; steps < 1300 && !holds(); steps++) Step(0.1);
@@ -104,7 +104,7 @@ TEST_F(ConversationTest, TheTrackerHuntsComesBackAndTheStoryGoesOn) {
     EXPECT_TRUE(Sees("Jelly for Mira"));
 }
 
-TEST_F(ConversationTest, WrenWarpsWithoutATalk) {
+TEST_F(ConversationTest, WrenWarpsWithoutADialogue) {
     Join({.x = 1480, .y = 784, .gold = 50});
     Tap(Npc(Wren));
     EXPECT_FALSE(Talking());
@@ -114,7 +114,7 @@ TEST_F(ConversationTest, WrenWarpsWithoutATalk) {
     ExpectTheField();
 }
 
-TEST_F(ConversationTest, ASideQuestIsTakenGivenUpAndEndsAtTheMenu) {
+TEST_F(ConversationTest, SideQuestIsAcceptedAndAbandonedThenTheMenuReturns) {
     JoinInTown();
     const auto choose = [&] {
         ReadOnTo("Choose a quest");
@@ -160,7 +160,7 @@ TEST_F(ConversationTest, ASideQuestIsTakenGivenUpAndEndsAtTheMenu) {
     ExpectTheField();
 }
 
-TEST_F(ConversationTest, TheSecondOfTwoErrandsIsHandedInFromTheList) {
+TEST_F(ConversationTest, SecondQuestForTheSameNpcIsCompletedFromTheList) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8002, {3, 2}}, {SUB_1, 8051, {4, 0}}})});
     HandIn(MAIN); // the next quest also ends with Harl
     Tap(Npc(Harl));
@@ -178,7 +178,7 @@ TEST_F(ConversationTest, TheSecondOfTwoErrandsIsHandedInFromTheList) {
     EXPECT_EQ(HeldID(MAIN), 8004);
 }
 
-TEST_F(ConversationTest, TheListHasChaptersAndADetail) {
+TEST_F(ConversationTest, ListHasChaptersAndADetailPanel) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8002, {3, 1}}, {SUB_1, 8111}})});
     Wait(4);
     Npc(Mira)->OnTouchNpc();
@@ -238,7 +238,7 @@ TEST_F(ConversationTest, RefusalsEndTheTalk) {
     EXPECT_EQ(Me().playerHealth->HP(), Me().playerHealth->MaxHP() - 20);
 }
 
-TEST_F(ConversationTest, ARefusedGivingUpLeavesThePanelToGoOnWith) {
+TEST_F(ConversationTest, RefusedAbandonLeavesThePanelUsable) {
     JoinInTown({.more = With({{MAIN, 8001}, {SUB_1, 8051}})});
     ChangeAnswer(Protocol::QUEST_GIVEUP, [](auto&&...) { throw Refused{ResultCode::NOT_VALUE}; });
     Tap(Npc(Harl));
@@ -255,7 +255,7 @@ TEST_F(ConversationTest, ARefusedGivingUpLeavesThePanelToGoOnWith) {
     EXPECT_EQ(HeldID(SUB_1), 8051);
 }
 
-TEST_F(ConversationTest, ALostConnectionLeavesNoTalkBehind) {
+TEST_F(ConversationTest, LostConnectionClosesTheDialogue) {
     JoinInTown({.more = With({{MAIN, 8001, {5, 0}}})});
     const auto comeBack = [&] {
         LoseConnection();
@@ -319,7 +319,7 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
     EXPECT_EQ(Own().Gold(), 7);
 }
 
-TEST_F(ConversationTest, AFullBagAsksForNoRewardAndLeavesTheMenu) {
+TEST_F(ConversationTest, FullBagRequestsNoRewardAndReturnsToTheMenu) {
     JoinInTown({.level = 2, .items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8003}})});
     const auto& sent = Watch(Protocol::QUEST_REWARD);
     for (const bool byKey : {false, true}) {
@@ -335,7 +335,7 @@ TEST_F(ConversationTest, AFullBagAsksForNoRewardAndLeavesTheMenu) {
     EXPECT_TRUE(sent.empty());
 }
 
-TEST_F(ConversationTest, ATooEarlyJobWaitsForItsMessage) {
+TEST_F(ConversationTest, NewJobBelowItsLevelWaitsForItsMessageToClose) {
     JoinInTown();
     AskTobin("New job");
     ReadOnTo("level 40 to take");
@@ -344,7 +344,7 @@ TEST_F(ConversationTest, ATooEarlyJobWaitsForItsMessage) {
     ExpectTheField();
 }
 
-TEST_F(ConversationTest, TalksPlayOneAfterAnotherAndSkipToTheirLastLine) {
+TEST_F(ConversationTest, TalksPlayInSequenceAndSkipToTheirLastLine) {
     JoinInTown();
     Play(std::vector{1501, 0, 1101});
     Wait(3);
@@ -380,7 +380,7 @@ TEST_F(ConversationTest, TalksPlayOneAfterAnotherAndSkipToTheirLastLine) {
     ExpectTheField();
 }
 
-TEST_F(ConversationTest, ALineCanSendAnNpcAway) {
+TEST_F(ConversationTest, LineCanRemoveAnNpc) {
     JoinInTown();
     const_cast<NpcTalkData*>(NPCDataManager::Instance()->GetNpcTalkData(1102))->Tags = "<removeNpc=7003>";
     Play(1101);
@@ -390,7 +390,7 @@ TEST_F(ConversationTest, ALineCanSendAnNpcAway) {
     EXPECT_FALSE(Npc(Harl)->isVisible());
 }
 
-TEST_F(ConversationTest, WhoeverHearsOfAnAcceptedQuestMayTalkOn) {
+TEST_F(ConversationTest, ListenerToAnAcceptedQuestCanStartAnotherDialogue) {
     JoinInTown({.more = With({{MAIN, 8001, {5, 0}}})});
     Quests().OnAcceptQuestForClient.Add(nullptr, [this](const auto&) { Play(2021); });
     Tap(Npc(Tobin));
@@ -406,7 +406,7 @@ TEST_F(ConversationTest, WhoeverHearsOfAnAcceptedQuestMayTalkOn) {
     ExpectTheField();
 }
 
-TEST_F(ConversationTest, ADailyChainIsHandedOnFromStepToStep) {
+TEST_F(ConversationTest, DailyChainContinuesStepByStep) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8004}, {SUB_1, 8111, {2, 0}}})});
     const auto handIn = [&](int npc) {
         Npc(npc)->OnTouchNpc();
@@ -435,7 +435,7 @@ TEST_F(ConversationTest, ADailyChainIsHandedOnFromStepToStep) {
     EXPECT_FALSE(Sees("Quests")); // no quests left today
 }
 
-TEST_F(ConversationTest, AnEventsQuestIsAskedForInItsOwnWords) {
+TEST_F(ConversationTest, EventQuestHasItsOwnDialogue) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8004}})});
     Npc(Tobin)->OnTouchNpc();
     ReadOnTo("Close");
@@ -451,7 +451,7 @@ TEST_F(ConversationTest, AnEventsQuestIsAskedForInItsOwnWords) {
     Picture("talk_event");
 }
 
-TEST_F(ConversationTest, AnUprightScreenHasItsOwnView) {
+TEST_F(ConversationTest, PortraitModeHasItsOwnView) {
     JoinInTown({.level = 5, .more = With({{MAIN, 8002, {3, 1}}})});
     TurnUpright();
     Play(1101);

@@ -20,7 +20,7 @@ namespace {
 struct BareShop : OrvaneUIWindow {};
 COMPONENT(BareShop);
 
-/// A simulated season that records each request and replies at once.
+/// A simulated season that records each request and replies immediately.
 struct Season final : INightmareQuestService {
     NightmareType type = NightmareType::Black;
     std::vector<Progress> running;
@@ -111,7 +111,7 @@ protected:
     std::vector<std::string> Asked() { return std::exchange(season.asked, {}); }
 };
 
-TEST_F(FunctionsTest, EachOpensItsWindowForTheNpcAndEndsTheTalk) {
+TEST_F(FunctionsTest, EachFunctionOpensItsWindowAndEndsTheDialogue) {
     Arrive();
     const struct {
         int npc;
@@ -134,7 +134,7 @@ TEST_F(FunctionsTest, EachOpensItsWindowForTheNpcAndEndsTheTalk) {
     }
 }
 
-TEST_F(FunctionsTest, TheForgeIsMarkedWhileAQuestAsksForOneOfItsRecipes) {
+TEST_F(FunctionsTest, CraftButtonIsMarkedIfAQuestNeedsOneOfItsRecipes) {
     Arrive();
     auto& quest = const_cast<QuestData&>(*Row(8001));
     quest.quest_complete_type_02 = static_cast<int>(eQuestCompleteType::MAKE);
@@ -149,7 +149,7 @@ TEST_F(FunctionsTest, TheForgeIsMarkedWhileAQuestAsksForOneOfItsRecipes) {
     }
 }
 
-TEST_F(FunctionsTest, ANightmareQuestIsOfferedInItsSeasonRefusedOrTaken) {
+TEST_F(FunctionsTest, NightmareQuestIsOfferedInItsSeasonRefusedOrAccepted) {
     ArriveInSeason();
     season.type = NightmareType::White;
     TalkToHarl();
@@ -182,7 +182,7 @@ TEST_F(FunctionsTest, ANightmareQuestIsOfferedInItsSeasonRefusedOrTaken) {
     EXPECT_THAT(Asked(), ElementsAre("give up 8051"));
 }
 
-TEST_F(FunctionsTest, AClearedNightmareQuestIsHandedInAtOnce) {
+TEST_F(FunctionsTest, CompletedNightmareQuestIsHandedInImmediately) {
     ArriveInSeason();
     season.running = {{8003}, {8051, 4, 0, true}};
     season.answer.next = {8004};
@@ -205,7 +205,7 @@ TEST_F(FunctionsTest, AClearedNightmareQuestIsHandedInAtOnce) {
     ExpectTheField();
 }
 
-TEST_F(FunctionsTest, ANewSeasonOrARefusedListEndsTheTalk) {
+TEST_F(FunctionsTest, NewSeasonOrRefusedListEndsTheDialogue) {
     ArriveInSeason();
     OpenTheList();
     season.seasonChange.Next();

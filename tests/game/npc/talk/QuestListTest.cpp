@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(QuestListTest, ChainsFoldAndWhatIsSpentOrOverIsLeftOut) {
+TEST_F(QuestListTest, ChainsCanFoldAndFinishedQuestsAreHidden) {
     Join({.level = 5});
     const TalkQuestList second{{Running(Row(8112))}, {Row(8051), Row(8101), Row(8111)}};
     EXPECT_EQ(Listed(second, {}), "8112H 8051P 8101P ");
@@ -39,7 +39,7 @@ TEST_F(QuestListTest, ChainsFoldAndWhatIsSpentOrOverIsLeftOut) {
     EXPECT_EQ(Listed({NpcFunctions::QuestListOf(npc, {})->questDataList, {}}, {}), "8001P 8101P 8051P ");
 }
 
-TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
+TEST_F(QuestListTest, PanelShowsNoNegativeCountsAndRespectsTheDailyLimit) {
     Join({.level = 5});
     const auto panel = CommonTalkQuestUI::Create(OrvaneUIManager::Instance()->uiRoot);
     panel->Object().SetLocalPosition({0, 0, -60});
@@ -89,7 +89,7 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     Picture("talk-third-quest");
 }
 
-TEST_F(QuestListTest, AQuestsTimeLeftIsWrittenIntoTheLine) {
+TEST_F(QuestListTest, QuestsRemainingTimeIsInsertedIntoTheLine) {
     Join();
     std::string& endDate = const_cast<QuestData*>(Row(8201))->end_date;
     const auto lineOf = [] {
@@ -106,7 +106,7 @@ TEST_F(QuestListTest, AQuestsTimeLeftIsWrittenIntoTheLine) {
     EXPECT_EQ(lineOf(), "");
 }
 
-TEST_F(QuestListTest, ANameIsNoMarkup) {
+TEST_F(QuestListTest, NameIsShownWithoutMarkup) {
     Join({.name = "<%s>"});
     TalkStringParser parser;
     parser.Parse("Hi <%s>, <shake=1><%s>!<remainTime=7>", "");

@@ -74,7 +74,7 @@ protected:
     }
 };
 
-TEST_F(ViewTest, TalkersComeAndGoTheSameWhetherPlayedCutShortOrSkipped) {
+TEST_F(ViewTest, CharactersAppearTheSameWhetherPlayedOrSkipped) {
     struct Case {
         bool onSide;
         std::vector<std::pair<NpcTalkData, std::string>> lines; // lines, and the pictures after each of them
@@ -115,7 +115,7 @@ TEST_F(ViewTest, TalkersComeAndGoTheSameWhetherPlayedCutShortOrSkipped) {
     Picture("talk_stage");
 }
 
-TEST_F(ViewTest, ALineIsTypedAfterItsTimedFadeAndTellsOfItsEndUnlessCutShort) {
+TEST_F(ViewTest, LineIsTypedAfterItsFadeAndReportsItsEnd) {
     Begin(true, {Line(1, "<fadeFX=2,t=0>", 0, Long), Line(1, "<fadeFX=2>"), Line(1, "", 0, Long), Line(1, "", 0, 0)});
     view->MoveNext();
     Wait(0.85); // 0.6 s for the fade and 0.3 s to highlight the picture
@@ -142,7 +142,7 @@ TEST_F(ViewTest, ALineIsTypedAfterItsTimedFadeAndTellsOfItsEndUnlessCutShort) {
     EXPECT_FALSE(view->IsTalking);
 }
 
-TEST_F(ViewTest, AShakeMovesWhatItNamesAndPutsItBack) {
+TEST_F(ViewTest, ShakeMovesOnlyItsTargetAndRestoresIt) {
     Begin(true, {Line(1), Line(1, "<shakeNpc=0.5>"), Line(1, "<shake=0.5>")});
     view->MoveNext();
     Wait(1);
@@ -159,7 +159,7 @@ TEST_F(ViewTest, AShakeMovesWhatItNamesAndPutsItBack) {
     }
 }
 
-TEST_F(ViewTest, ALongLineScrollsAndDraggingItIsNoTouch) {
+TEST_F(ViewTest, LongLineScrollsAndDraggingIsntATap) {
     Begin(true, {Line(1, "", 0, Long)});
     Part<CustomTextMesh>("talkText")->textArea.x /= 5;
     const auto scroll = Part<Kit2dUIScrollableArea>("talkScroll");
@@ -197,7 +197,7 @@ TEST_F(ViewTest, MasksOfSkippedLinesStay) {
     EXPECT_EQ(back->Color(), before);
 }
 
-TEST_F(ViewTest, ALoneButtonIsLargerAndButtonsAreUsedAgain) {
+TEST_F(ViewTest, SingleButtonIsLargerAndButtonsAreReused) {
     Begin(true, {Line(1)});
     view->SetActiveButton(view->AddButton(), true);
     const auto first = Part<BoxCollider>("item");

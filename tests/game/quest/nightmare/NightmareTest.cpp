@@ -80,7 +80,7 @@ protected:
     }
 };
 
-TEST_F(NightmareTest, AScrollLeadsToTheMoor) {
+TEST_F(NightmareTest, ScrollWarpsToTheMoor) {
     JoinOn(102, {{Scroll, 2}});
     Tap("Menu");
     Tap("Battle");
@@ -113,7 +113,7 @@ TEST_F(NightmareTest, AutoPlayWalksThere) {
     EXPECT_EQ(Own().MapIndex, Moor);
 }
 
-TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
+TEST_F(NightmareTest, QuestIsAcceptedPlayedAndRewardedWithSeeds) {
     JoinOn(Moor);
     OpenOffers();
     Picture("nightmare_offers");
@@ -157,7 +157,7 @@ TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
     Picture("nightmare_reward");
 }
 
-TEST_F(NightmareTest, AutoPlayFightsForBothConditionsAndWalksBackToHandIn) {
+TEST_F(NightmareTest, AutoPlayFulfilsBothConditionsAndWalksBack) {
     constexpr int cometStaff = 1623;
     Join({.job = 3,
           .level = 80,
@@ -184,7 +184,7 @@ TEST_F(NightmareTest, AutoPlayFightsForBothConditionsAndWalksBackToHandIn) {
 }
 
 /// In the list, the player can give up a quest, and see why another one isn't available.
-TEST_F(NightmareTest, TheListAnswersForEachOfItsQuests) {
+TEST_F(NightmareTest, ListExplainsTheStateOfEachQuest) {
     JoinOn(Moor);
     Accept("Embers on the Moor");
     ExpectTheField();
@@ -238,7 +238,7 @@ TEST_F(NightmareTest, TheListAnswersForEachOfItsQuests) {
     EXPECT_THAT(Held(), ElementsAre());
 }
 
-TEST_F(NightmareTest, WhatFollowsCanBeDeclined) {
+TEST_F(NightmareTest, FollowUpQuestCanBeDeclined) {
     Join({.level = 60, .map = Moor, .x = 1560, .y = 784});
     Wait(4);
     Npc(Corvin)->OnTouchNpc();
@@ -254,7 +254,7 @@ TEST_F(NightmareTest, WhatFollowsCanBeDeclined) {
     EXPECT_THAT(Held(), ElementsAre());
 }
 
-TEST_F(NightmareTest, NoAnswerOfTheServerLeavesAHiddenTalk) {
+TEST_F(NightmareTest, MissingRepliesLeaveNoHiddenDialogue) {
     JoinOn(Moor);
     const struct {
         const Protocol* command;
@@ -295,7 +295,7 @@ TEST_F(NightmareTest, NoAnswerOfTheServerLeavesAHiddenTalk) {
     EXPECT_THAT(Held(), ElementsAre(Embers));
 }
 
-TEST_F(NightmareTest, OneQuestLeadsToAnotherAndAThirdIsRefused) {
+TEST_F(NightmareTest, FollowUpQuestIsOfferedAndAThirdQuestIsRefused) {
     Join({.level = 60, .map = Moor, .x = 1560, .y = 784});
     Wait(4);
     const auto offers = [this] {
@@ -350,7 +350,7 @@ TEST_F(NightmareTest, OneQuestLeadsToAnotherAndAThirdIsRefused) {
     Picture("nightmare_upright");
 }
 
-TEST_F(NightmareTest, ATravellersPeriodIsNoShorter) {
+TEST_F(NightmareTest, RemainingTimeIgnoresThePhonesTimeZone) {
     JoinOn(102);
     const auto timeLeft = [this] {
         Tap("Menu");
@@ -371,7 +371,7 @@ TEST_F(NightmareTest, ATravellersPeriodIsNoShorter) {
     }
 }
 
-TEST_F(NightmareTest, TheNextSeasonsPeopleTakeTheirPlaces) {
+TEST_F(NightmareTest, NewSeasonReplacesTheNpcs) {
     JoinOn(Moor);
     ASSERT_TRUE(Npc(Umbra) && !Npc(Selene));
     const int64_t end = Clock::UtcMilliseconds() + 24 * 3'600'000;
@@ -382,7 +382,7 @@ TEST_F(NightmareTest, TheNextSeasonsPeopleTakeTheirPlaces) {
     Picture("nightmare_white_moor");
 }
 
-TEST_F(NightmareTest, ADaysEndClosesTheWindow) {
+TEST_F(NightmareTest, MidnightClosesTheWindow) {
     JoinOn(Moor);
     BFMenuUI::OpenUI(MenuItemType::NightmareQuest);
     Wait(0.5);
@@ -393,7 +393,7 @@ TEST_F(NightmareTest, ADaysEndClosesTheWindow) {
     ExpectTheField();
 }
 
-TEST_F(NightmareTest, TheWindowListsTheSeasonAndGivesUp) {
+TEST_F(NightmareTest, WindowListsTheSeasonsQuestsAndCanAbandonThem) {
     JoinOn(Moor);
     Accept("Embers on the Moor");
     ExpectTheField();
@@ -425,7 +425,7 @@ TEST_F(NightmareTest, TheWindowListsTheSeasonAndGivesUp) {
     ExpectTheField(); // and auto play walks to Corvin
 }
 
-TEST_F(NightmareTest, SeedsBuyWhatTheExchangeHas) {
+TEST_F(NightmareTest, SeedsBuyItemsFromTheExchange) {
     JoinOn(102);
     Season().SetMorpSeedCount(40); // only the client believes this
     BFMenuUI::OpenUI(MenuItemType::NightmareExchange);
@@ -516,7 +516,7 @@ TEST_F(NightmareTest, ANewSeasonEndsTheOldQuests) {
     EXPECT_TRUE(Held().empty());
 }
 
-TEST_F(NightmareTest, TheExchangeFollowsTheSeason) {
+TEST_F(NightmareTest, ExchangeResetsWithANewSeason) {
     JoinOn(102);
     Season().SetMorpSeedCount(40);
     BFMenuUI::OpenUI(MenuItemType::NightmareExchange);
@@ -531,7 +531,7 @@ TEST_F(NightmareTest, TheExchangeFollowsTheSeason) {
     Picture("nightmare_exchange_next_season");
 }
 
-TEST_F(NightmareTest, WithoutASeasonNothingLeadsThere) {
+TEST_F(NightmareTest, WithoutASeasonTheMenuShowsAMessage) {
     server.Do([](::World& world) { world.Of<NightmareSeason>().sequence = 0; });
     JoinOn(102);
     Tap("Menu");

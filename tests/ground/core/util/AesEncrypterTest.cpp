@@ -29,7 +29,7 @@ TEST(AesEncrypterTest, Hexadecimal) {
         EXPECT_EQ(Refusal([&] { AesEncrypter::hex2Byte(text); }), "hex: hex is not a valid hex number!");
 }
 
-TEST(AesEncrypterTest, EncryptsWithTheKeyAloneOrWithAVector) {
+TEST(AesEncrypterTest, EncryptsWithOrWithoutAnInitialisationVector) {
     const AesEncrypter ecb(key), cbc(key, iv);
     EXPECT_EQ(ecb.Key(), "2B7E151628AED2A6ABF7158809CF4F3C");
     const Bytes plain = AesEncrypter::hex2Byte("6bc1bee22e409f96e93d7e117393172a");

@@ -50,7 +50,7 @@ TEST_F(CircularListTest, WrapsAround) {
     EXPECT_THAT(list.ToArray(), ElementsAre(3, 4, 0, 1, 2));
 }
 
-TEST_F(CircularListTest, ChangesBeforeTheCurrentItemLeaveItCurrent) {
+TEST_F(CircularListTest, ChangesBeforeTheCurrentItemKeepItCurrent) {
     Fill(6, 2);
     list.Insert(0, 9);
     EXPECT_EQ(list.GetCurrent(), 2);

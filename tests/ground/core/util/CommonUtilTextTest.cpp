@@ -21,7 +21,7 @@ TEST(CommonUtilTextTest, Markup) {
     EXPECT_EQ(Color32ToFontString({255, 102, 0, 255}, {0, 0, 0, 255}), "F60F000F");
 }
 
-TEST(CommonUtilTextTest, NumbersAndPlaces) {
+TEST(CommonUtilTextTest, NumbersAndPlaceholders) {
     EXPECT_EQ(StringFormat(-1234567), "-1,234,567");
     EXPECT_EQ(StringFormat(7, 3), "007");
     EXPECT_EQ(StringFormat(1234, 2), "1234");

@@ -39,7 +39,7 @@ protected:
     }
 };
 
-TEST_F(ProhibitedWordsTest, AWholeWordCountsOnlyWhenItStandsApart) {
+TEST_F(ProhibitedWordsTest, WholeWordsMatchOnlyAsSeparateWords) {
     EXPECT_FALSE(ProhibitedWordExist("bad")); // before the table is read
     Words("(1, 'bad', 0, 0, 1, 0), (2, '', 1, 1, 1, 1)");
     for (const char* text : {"bad", "so bad!", "(bad)", "한 bad, 글"}) EXPECT_TRUE(ProhibitedWordExist(text)) << text;
@@ -53,13 +53,13 @@ TEST_F(ProhibitedWordsTest, AWholeWordCountsOnlyWhenItStandsApart) {
     EXPECT_EQ(PurificationOfLanguage("bad", {Name}), "bad");
 }
 
-TEST_F(ProhibitedWordsTest, AHarmlessOccurrenceHidesNoOther) {
+TEST_F(ProhibitedWordsTest, HarmlessOccurrenceDoesntHideAnother) {
     Words("(1, 'abc', 1, 0, 0, 0), (2, 'foo', 1, 1, 0, 0)");
     EXPECT_FALSE(ProhibitedWordExist("abcd", {Name}));
     for (const char* text : {"foo", "abcdfoo", "abcd abc"}) EXPECT_TRUE(ProhibitedWordExist(text, {Name})) << text;
 }
 
-TEST_F(ProhibitedWordsTest, APartialWordCountsEverywhere) {
+TEST_F(ProhibitedWordsTest, PartialWordsMatchEverywhere) {
     Words("(1, '나쁜', 1, 1, 0, 0), (2, 'bad', 1, 0, 1, 1)");
     EXPECT_TRUE(ProhibitedWordExist("아나쁜이", {Name}));
     EXPECT_EQ(PurificationOfLanguage("아나쁜이", {Name}), "아**이");
@@ -67,7 +67,7 @@ TEST_F(ProhibitedWordsTest, APartialWordCountsEverywhere) {
     EXPECT_FALSE(ProhibitedWordExist("badly", {Name}));
 }
 
-TEST_F(ProhibitedWordsTest, AnEditionMayIgnoreCase) {
+TEST_F(ProhibitedWordsTest, EditionCanIgnoreCase) {
     Words("(1, 'bad', 1, 0, 1, 0)");
     OrvaneUISettings settings;
     settings.prohibitedWordSetting._comparison = StringComparison::OrdinalIgnoreCase;

@@ -17,7 +17,7 @@ TEST(CustomUtilsNumbersTest, RoundsTowardsZeroAfterAddingAHalf) {
     EXPECT_EQ(Clamp(15, 10, 1), 1);
 }
 
-TEST(CustomUtilsNumbersTest, ChancesAtTheirEnds) {
+TEST(CustomUtilsNumbersTest, ChancesOfZeroAndOneHundredPercent) {
     int hits = 0;
     for (int i = 0; i < 2000; i++) {
         EXPECT_TRUE(IsPercentRangeCheck(100) && IsPermilliRangeCheck(1000));
@@ -40,7 +40,7 @@ TEST(CustomUtilsNumbersTest, Curves) {
     EXPECT_FLOAT_EQ(line.Evaluate(0.3f), 0.6f);
 }
 
-TEST(CustomUtilsNumbersTest, TakesAPlacementApart) {
+TEST(CustomUtilsNumbersTest, SplitsAMatrixIntoPositionRotationAndScale) {
     const Quaternion rotation = Quaternion::AngleAxis(30, {0, 0, 1});
     const Matrix4 turned = Matrix4::Placement({1, 2, 3}, rotation, {1, 1, 1});
     EXPECT_EQ(GetPosition(turned), (Vector3{1, 2, 3}));

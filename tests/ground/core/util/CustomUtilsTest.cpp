@@ -10,7 +10,7 @@ namespace {
 using namespace CustomUtils;
 using testing::ElementsAre;
 
-TEST(CustomUtilsTest, ExecuteSkipsWhatIsNotSet) {
+TEST(CustomUtilsTest, ExecuteSkipsEmptyCallbacks) {
     std::function<void(int, float)> callback;
     Execute(callback, 1, 2.f);
     float sum = 0;
@@ -26,7 +26,7 @@ TEST(CustomUtilsTest, ExecuteSkipsWhatIsNotSet) {
     EXPECT_THROW(Execute([] { throw KeyError("x"); }), KeyError);
 }
 
-TEST(CustomUtilsTest, ACallbackMayReplaceItself) {
+TEST(CustomUtilsTest, CallbackCanReplaceItself) {
     std::function<void()> callback;
     std::string seen;
     callback = [&, text = std::string(100, 'x')] {
@@ -44,7 +44,7 @@ struct Disposable {
     void Dispose() const { order->push_back(number); }
 };
 
-TEST(CustomUtilsTest, DisposesWhatIsSetInOrder) {
+TEST(CustomUtilsTest, DisposesNonNullObjectsInOrder) {
     std::vector<int> order;
     const Disposable first{&order, 1}, second{&order, 2};
     std::vector<const Disposable*> list = {&first, nullptr, &second};

@@ -116,7 +116,7 @@ TEST_F(GameObjectUtilsTest, MapsKeepTheirFirstValue) {
     EXPECT_EQ(SafetyGet(map, 2), "");
 }
 
-TEST_F(GameObjectUtilsTest, AbsentOnesGiveTheNeutralValue) {
+TEST_F(GameObjectUtilsTest, NullReferencesReturnDefaultValues) {
     const auto value = [](const Ref<Part>& part) { return part->value; };
     const auto part = button->Add<Part>();
     part->value = 7;

@@ -12,7 +12,7 @@ namespace {
 
 struct ListRow : Component {};
 
-TEST(TemplateObjectPoolTest, RowsComeBackOldestFirstAndThoseThatAreGoneArePassedOver) {
+TEST(TemplateObjectPoolTest, FreeRowsAreReusedOldestFirstAndDestroyedOnesSkipped) {
     Engine engine;
     TemplateObjectPool<ListRow> pool;
     EXPECT_THROW(pool.Instantiate(), AbsentError);
@@ -31,7 +31,7 @@ TEST(TemplateObjectPoolTest, RowsComeBackOldestFirstAndThoseThatAreGoneArePassed
     EXPECT_THAT(pool.Instantiate(), testing::Not(testing::AnyOf(original, b, c, nullptr)));
 }
 
-TEST(ArrayObjectPoolTest, GrowsInLargeStepsAndHandsOutEachObjectOnce) {
+TEST(ArrayObjectPoolTest, GrowsInLargeStepsAndReturnsEachObjectOnce) {
     int made = 0;
     std::vector<int> reset;
     ArrayObjectPool<int> pool;
@@ -72,7 +72,7 @@ protected:
     std::unique_ptr<Pager<int>> pager = std::make_unique<Pager<int>>(2, [this](int page) { return Ask(page); });
 };
 
-TEST_F(PagerTest, PagesComeOneByOneUntilTheLast) {
+TEST_F(PagerTest, PagesArriveOneByOneUntilTheLast) {
     std::string seen;
     pager->OnPageRefreshed().Subscribe(
         nullptr, [&](const auto& pages) { seen += std::to_string(pages.size()); }, {}, [&] { seen += " end"; });
@@ -91,7 +91,7 @@ TEST_F(PagerTest, PagesComeOneByOneUntilTheLast) {
     EXPECT_EQ(seen, "12 end");
 }
 
-TEST_F(PagerTest, ASlowPageIsNotAskedForTwiceButAFailedOneIs) {
+TEST_F(PagerTest, SlowPageIsntRequestedTwiceButAFailedOneIs) {
     ExpectError("nobody took a failure");
     pager->RequestNextPage();
     Clock::Advance(60);
@@ -102,7 +102,7 @@ TEST_F(PagerTest, ASlowPageIsNotAskedForTwiceButAFailedOneIs) {
     EXPECT_THAT(asked, ElementsAre(0, 0));
 }
 
-TEST_F(PagerTest, ItMayEndWhileItTellsOfAPage) {
+TEST_F(PagerTest, PagerCanBeDestroyedDuringItsCallback) {
     pager->OnPageRefreshed().Subscribe(nullptr, [&] { pager.reset(); });
     pager->RequestNextPage();
     answers[0].Next({false, {1}});

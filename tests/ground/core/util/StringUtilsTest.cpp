@@ -28,7 +28,7 @@ TEST(StringUtilsTest, SplitsAndKeepsSeparators) {
                 ElementsAre(" ", "한", ","));
 }
 
-TEST(StringUtilsTest, KeepsBracketedRunsWhole) {
+TEST(StringUtilsTest, KeepsTextInBracketsTogether) {
     const std::pair<char, char> pairs[] = {{'[', ']'}, {'(', ')'}};
     EXPECT_THAT(Tokenize("ab [c d] e", " ", pairs), ElementsAre("ab", " ", "[c d]", " ", "e"));
     EXPECT_THAT(Tokenize("(a [b c) d]", " ", pairs), ElementsAre("(a", " ", "[b c) d]")); // the inner pair counts

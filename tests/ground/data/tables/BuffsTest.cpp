@@ -44,7 +44,7 @@ TEST_F(BuffsTest, EveryColumnReachesItsField) {
     EXPECT_EQ(e.offset(), (Vector3{7, 8, 9}));
 }
 
-TEST_F(BuffsTest, NameColoursAreBlackUnlessGivenAsThreeBytes) {
+TEST_F(BuffsTest, InvalidNameColoursAreBlack) {
     AllowError("no text");
     constexpr Color32 black{0, 0, 0, 255};
     const struct {
@@ -92,7 +92,7 @@ TEST_F(BuffsTest, ValuesShowAsAmountsOrPercentages) {
     }
 }
 
-TEST_F(BuffsTest, ADescriptionTakesTheValueOrShowsAsItStands) {
+TEST_F(BuffsTest, DescriptionContainsTheValueOrIsShownUnchanged) {
     BuffGameData poison = *buffs->GetBuffDatas(12002);
     EXPECT_EQ(poison.name, "Poison");
     EXPECT_EQ(poison.GetFormatValueString(true), "Takes 5 damage every second.");
@@ -102,7 +102,7 @@ TEST_F(BuffsTest, ADescriptionTakesTheValueOrShowsAsItStands) {
     }
 }
 
-TEST_F(BuffsTest, WorkersThatAskForUnknownBuffsGetTheSamePlaceholders) {
+TEST_F(BuffsTest, WorkersGetTheSamePlaceholdersForUnknownBuffs) {
     std::vector<const BuffGameData*> found[4];
     {
         std::vector<std::jthread> workers;
@@ -149,7 +149,7 @@ TEST_F(BuffsTest, SetsAndRandomOptionsAreGroupedInTableOrder) {
     EXPECT_FALSE(buffs->GetHealthData().empty());
 }
 
-TEST_F(BuffsTest, AnEffectGroupGathersRowsThatLieApart) {
+TEST_F(BuffsTest, EffectGroupCollectsItsRowsFromAnywhereInTheTable) {
     std::vector<std::string> names;
     for (const EffectGroupData& row : EffectGroupDataManager::Instance()->GetEffectGroupList(1))
         names.push_back(row.resource_name);

@@ -23,7 +23,7 @@ protected:
     LoggedErrors errors;
 };
 
-TEST_F(ClosedSetsTest, EveryKindOfItemHasItsRowButTheCostumeRing) {
+TEST_F(ClosedSetsTest, EveryItemTypeHasARowExceptTheCostumeRing) {
     ASSERT_EQ(Enums::ToEnumList<ItemBaseType>().size(), 82u);
     for (int key = 0; key <= 81; key++) EXPECT_EQ(ItemType::GetByKey(key) == nullptr, key == 45) << key;
     EXPECT_THAT(errors.Take(), ElementsAre("Not find key: COSTUME_RING, Check the static field: ItemType"));
@@ -33,7 +33,7 @@ TEST_F(ClosedSetsTest, EveryKindOfItemHasItsRowButTheCostumeRing) {
     EXPECT_EQ(WeaponType(*ItemType::GUN), WeaponType::Gun);
 }
 
-TEST_F(ClosedSetsTest, WhatItemsAreDrawnAsAndHowTheyAreUsed) {
+TEST_F(ClosedSetsTest, HowItemsAreDrawnAndUsed) {
     std::string drawn, used; // one letter for each row
     for (const ItemType& type : ItemType::Rows()) {
         drawn += type.IsWeapon() ? 'w' : type.IsDefence() ? 'd' : type.IsAccessory() ? 'a' : TextOf(type.Value)[0];
@@ -125,7 +125,7 @@ TEST_F(ClosedSetsTest, TextColours) {
     for (const char* broken : {"", "FF66", "FF6600FG"}) EXPECT_EQ(HexColor(broken).GetFontColor(), "FFFFFFFF");
 }
 
-TEST_F(ClosedSetsTest, EffectsFallBackToTheRootWithoutComplaint) {
+TEST_F(ClosedSetsTest, UnknownEffectPositionsUseTheRootWithoutAnError) {
     using Position = EffectGroupPositionType;
     EXPECT_EQ(std::ssize(Position::GetList()), Position::Count);
     EXPECT_EQ(Position::GetBoneName(eEffectGroupPositionType::ATTACK_AREA), "ROOT");
@@ -135,13 +135,13 @@ TEST_F(ClosedSetsTest, EffectsFallBackToTheRootWithoutComplaint) {
     EXPECT_THAT(errors.Take(), IsEmpty());
 }
 
-TEST_F(ClosedSetsTest, NotificationsThatShareAKeyStayApart) {
+TEST_F(ClosedSetsTest, NotificationsWithTheSameKeyStayDifferent) {
     EXPECT_EQ(NotificationType::GetByKey(10), NotificationType::BASIC);
     EXPECT_EQ(NotificationType::GetByKey(1), NotificationType::ITEM);
     EXPECT_TRUE(NotificationType::BASIC != NotificationType::BASIC_FORCE);
 }
 
-TEST_F(ClosedSetsTest, EachDefaultAnimationHasAClipOfItsOwn) {
+TEST_F(ClosedSetsTest, EachDefaultAnimationHasItsOwnClip) {
     std::set<std::string> clips;
     for (const auto& animation : AnimationDefaultGroup::GetBasicAnimations()) clips.insert(animation.animationName);
     EXPECT_EQ(clips.size(), 33u);

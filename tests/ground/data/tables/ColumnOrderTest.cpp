@@ -28,7 +28,7 @@ struct SwappedFlag {
     ALL_COLUMNS(SkippedColumn(), SkippedColumn(), check_chat)
 };
 
-TEST(ColumnOrderTest, FieldsInTheWrongPlaceAreNoticed) {
+TEST(ColumnOrderTest, SwappedFieldsAreDetected) {
     EXPECT_NONFATAL_FAILURE(ExpectColumnOrder<Swapped>("MailContentsData"), "MailContentsData.lid");
     EXPECT_NONFATAL_FAILURE(ExpectColumnOrder<SwappedFlag>("ProhibitedWord"), "ProhibitedWord.check_chat");
 }

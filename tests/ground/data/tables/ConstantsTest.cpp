@@ -24,7 +24,7 @@ using enum JobBaseType;
 
 using ConstantsNamesTest = SampleWorld;
 
-TEST_F(ConstantsNamesTest, KeysHaveTheirNamesOrTheFallback) {
+TEST_F(ConstantsNamesTest, KeysHaveTheirNamesOrAFallback) {
     const std::pair<std::string, const char*> cases[] = {
         {GetJobKoreanName(EXPLORER), "Explorer"},
         {GetJobKoreanName(WARLORD), "No job"},
@@ -60,7 +60,7 @@ TEST_F(ConstantsNamesTest, KeysHaveTheirNamesOrTheFallback) {
     EXPECT_GT(MaxLevel(), SecondJobAdvanceLevel);
 }
 
-TEST_F(ConstantsNamesTest, TheSampleWorldHasEveryName) {
+TEST_F(ConstantsNamesTest, SampleWorldHasEveryName) {
     const std::set<int> nameless = {24, 25, 30, 34, 46, 49, 51, 52, 54};
     for (int key = 0; key <= 101; key++) {
         const std::string option = GetOptionNameByOptionType(OptionType{key});
@@ -84,7 +84,7 @@ TEST_F(ConstantsNamesTest, BasicSocialMotions) {
     for (const int id : {-1, 5, 77}) EXPECT_EQ(motion(id), "social_std_0006 Dance 10");
 }
 
-TEST(ConstantsTest, SpritesAndClipsOfKeysInsideAndOutsideTheirTables) {
+TEST(ConstantsTest, SpritesAndClipsForKnownAndUnknownKeys) {
     using enum GenderType;
     const std::pair<std::string, const char*> cases[] = {
         {GetSpriteNameByAttribute(AttributeType::EARTH), "c_icon_land"},
@@ -121,7 +121,7 @@ TEST(ConstantsTest, SpritesAndClipsOfKeysInsideAndOutsideTheirTables) {
     EXPECT_EQ(GetPlayerCutInImage(GUNSLINGER, FEMALE, 3), 472);
 }
 
-TEST(ConstantsTest, WhereItemsAreWorn) {
+TEST(ConstantsTest, EquipmentSlotsOfItemTypes) {
     std::string worn;
     for (int kind = 0; kind <= 81; kind++)
         if (const ITEM_POS place = GetItemPosByItemType(kind); kind >= 1 && kind <= 12)
@@ -166,7 +166,7 @@ TEST(ConstantsTest, AddressesAndPasswordsForSigningIn) {
         EXPECT_FALSE(std::regex_search(text, password)) << text;
 }
 
-TEST(ConstantsTest, MapLayersGoFromFarToNear) {
+TEST(ConstantsTest, MapLayersAreOrderedFromFarToNear) {
     float depth = 0;
     for (const GameLayers& layer : GameLayers::GetValues()) EXPECT_EQ(layer.Zoffset, depth--) << layer.LayerName;
     EXPECT_EQ(depth, -9);
@@ -186,7 +186,7 @@ protected:
     Engine engine;
 };
 
-TEST_F(ConstantsAssetsTest, SlotTemplatesComeFromTheBundlesAndCharactersWithTheApp) {
+TEST_F(ConstantsAssetsTest, SlotTemplatesComeFromBundlesAndCharactersFromTheApp) {
     ExpectError("no template Prefabs/Base/PlayerBase");
     Write("Public/UI/TEMPLATE/PetSlotTemplate.json", "{}");
     Write("Prefabs/Base/MultiPlayerBase.json", "{}");
@@ -197,7 +197,7 @@ TEST_F(ConstantsAssetsTest, SlotTemplatesComeFromTheBundlesAndCharactersWithTheA
     EXPECT_FALSE(GetPlayerPrefab());
 }
 
-TEST_F(ConstantsAssetsTest, AMonstersTintsGoByItsShader) {
+TEST_F(ConstantsAssetsTest, MonsterTintsDependOnTheShader) {
     for (const std::string name : {"Custom/OrvaneAlphaShader", "Orvane/BasicOutline", "Orvane/Other"})
         Write("Shaders/" + name + ".glsl", "vec4 Shade() { return color; }");
     EXPECT_EQ(GetMonsterShaderColors(Material("Custom/OrvaneAlphaShader"))->mainColor_OnLocked.a, 130);

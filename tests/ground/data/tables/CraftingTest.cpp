@@ -21,14 +21,14 @@ std::vector<int> RecipeIds(const std::vector<const MakeData*>& rows) {
     return ids;
 }
 
-TEST_F(CraftingTest, ColumnsGoToTheirFields) {
+TEST_F(CraftingTest, ColumnsAreReadIntoTheirFields) {
     ExpectColumnOrder<MakeData>();
     EXPECT_THAT(RowOfPlaces<MakeData>().GetMatColumnInfoEnumerator(),
                 ElementsAre(FieldsAre(15, 16, 31), FieldsAre(17, 18, 32), FieldsAre(19, 20, 33), FieldsAre(21, 22, 34),
                             FieldsAre(23, 24, 35)));
 }
 
-TEST_F(CraftingTest, OnlyDirectCraftingHasSecondTabsAndLargeOnes) {
+TEST_F(CraftingTest, OnlyDirectCraftingHasSubtabsAndLargeTabNumbers) {
     const auto db = ColumnOrder::PlacesTable("MakeData");
     const auto tabs = [&] {
         const MakeData row = MakeData::Read(*db)[0];
@@ -49,7 +49,7 @@ TEST_F(CraftingTest, OnlyDirectCraftingHasSecondTabsAndLargeOnes) {
     EXPECT_THAT(tabs(), ElementsAre(255, 0, 30, 35));
 }
 
-TEST_F(CraftingTest, AnEventsWindowExcludesBothEnds) {
+TEST_F(CraftingTest, EventStartAndEndTimesAreExclusive) {
     Clock::Hold(DateTime(2030, 5, 1, 10).ToUnixMilliseconds(), 0);
     MakeData recipe{.start_time = "2030-05-01 10:00:00", .end_time = "2030-05-01 10:00:03"};
     for (const bool open : {false, true, true, false}) {
@@ -60,7 +60,7 @@ TEST_F(CraftingTest, AnEventsWindowExcludesBothEnds) {
     EXPECT_THROW(recipe.RemainPeriod(), ArgumentError);
 }
 
-TEST_F(CraftingTest, ColumnsAreGiftsUnlessEmptyAndMaterialsIfCounted) {
+TEST_F(CraftingTest, NonEmptyColumnsAreGiftsAndCountedOnesMaterials) {
     const MakeData row{.item_id_0 = 1001, .item_size_0 = 2, .item_id_2 = 5, .item_size_2 = 3, .item_size_3 = 7,
                        .item_id_4 = 6, .package_type_1 = 9, .package_type_2 = 1};
     EXPECT_THAT(row.ToGiftDataList(),
@@ -69,7 +69,7 @@ TEST_F(CraftingTest, ColumnsAreGiftsUnlessEmptyAndMaterialsIfCounted) {
                 ElementsAre(std::pair(1001, 2), std::pair(5, 3), std::pair(0, 7)));
 }
 
-TEST_F(CraftingTest, RowsAreSortedByTheirKind) {
+TEST_F(CraftingTest, RowsAreSortedByType) {
     ExpectError("Cannot find make data");
     Change(recipes, "DELETE FROM MakeData WHERE make_id > 4 AND make_id NOT IN (101, 102, 201, 202, 203, 204);"
                     "UPDATE MakeData SET deleted = 1 WHERE make_id = 1;" +
@@ -84,7 +84,7 @@ TEST_F(CraftingTest, RowsAreSortedByTheirKind) {
     EXPECT_EQ(recipes->GetMakeDataToUpgrade(101), nullptr);
 }
 
-TEST_F(CraftingTest, AMaterialIsAnItemOrAnyOfAGroup) {
+TEST_F(CraftingTest, MaterialIsAnItemOrAnyOfAGroup) {
     const auto ring = [] { return recipes->GetMakeDataToUpgrade(3)->materialInfos; };
     const auto ore = FieldsAre(false, 4003, ElementsAre(), 2, 0, 101211);
     EXPECT_THAT(ring(), ElementsAre(ore, FieldsAre(true, 0, ElementsAre(2001, 2002), 1, 2001, 102301)));

@@ -25,7 +25,7 @@ TEST(DungeonRecordTest, Columns) {
     EXPECT_FALSE(DungeonData{.deleted = 1}.isUsableData());
 }
 
-TEST_F(DungeonTest, TheMileageShopIsReadOnDemand) {
+TEST_F(DungeonTest, MileageShopIsReadOnDemand) {
     const auto shop = DungeonMileageShopDataManager::Instance();
     EXPECT_EQ(shop->GetDungeonMileageShopDataByID(1), nullptr);
     Change(shop, "CREATE TABLE DungeonMileageShopData AS SELECT 1 id, 2 npc_id, 3 shop_type, 4 page, 5 item_order, "
@@ -36,7 +36,7 @@ TEST_F(DungeonTest, TheMileageShopIsReadOnDemand) {
     EXPECT_EQ(line->ItemData()->m_nId, 3001);
 }
 
-TEST(DungeonRecordTest, AStageAddsExperienceUnlessItsFirstRewardIsGold) {
+TEST(DungeonRecordTest, StageGivesExperienceUnlessItsFirstRewardIsGold) {
     auto stage = RowOfPlaces<InfiniteTowerData>();
     const GiftData second(17, 18, 20), experience(E_GIFT_TYPE::EXP, 0, 23);
     EXPECT_THAT(stage.GetGifts(), ElementsAre(GiftData(13, 14, 16), second, experience));
@@ -48,7 +48,7 @@ TEST(DungeonRecordTest, AStageAddsExperienceUnlessItsFirstRewardIsGold) {
     EXPECT_EQ(InfiniteTowerData{12005}.GetMonsterTowerFloor(), 5);
 }
 
-TEST_F(DungeonTest, ADungeonHasItsNameAndItsGradesText) {
+TEST_F(DungeonTest, DungeonHasItsNameAndDifficultyText) {
     const DungeonData& hard = *DungeonDataManager::Instance()->GetDungeonInfoDataByID(14002);
     EXPECT_EQ(hard.GetDungeonName(), "Root Cellar");
     EXPECT_TRUE(hard.isStartStageData());
@@ -57,7 +57,7 @@ TEST_F(DungeonTest, ADungeonHasItsNameAndItsGradesText) {
     EXPECT_THAT(grades, ElementsAre("Easy", "Normal", "Hard", "Event", ""));
 }
 
-TEST_F(DungeonTest, AStageHasItsSpawnsInTableOrder) {
+TEST_F(DungeonTest, StageHasItsSpawnsInTableOrder) {
     const auto stages = OrvaneDataManager::infiniteTowerDataManager;
     SetRows("InfiniteTowerData", "floor_seq, ed_level", "(3001, 7), (2, 8)");
     SetRows("InfiniteSpawnData", "inifinity_id, floor_seq", "(9, 2), (5, 3001), (4, 2)");
@@ -70,7 +70,7 @@ TEST_F(DungeonTest, AStageHasItsSpawnsInTableOrder) {
     EXPECT_TRUE(stages->GetSpawnDataList(1).empty());
 }
 
-TEST_F(DungeonTest, AMapLeadsToTheFirstStageOfItsDungeon) {
+TEST_F(DungeonTest, MapLeadsToTheFirstStageOfItsDungeon) {
     SetRows("DungeonData", "dungeon_id, map_index, dungeon_grade, dungeon_type, stage_count, desc_id",
             "(1, 11, 0, 2, 1, 7), (2, 11, 2, 1, 1, 7), (3, 11, 0, 1, 1, 7), (4, 12, 0, 1, 2, 7), (5, 13, 0, 1, 1, 8)");
     const auto dungeons = OrvaneDataManager::dungeonDataManager;
@@ -82,7 +82,7 @@ TEST_F(DungeonTest, AMapLeadsToTheFirstStageOfItsDungeon) {
     EXPECT_FALSE(dungeons->GetFirstMapIndexOfMultiDungeon(99));
 }
 
-TEST_F(DungeonTest, StagesAreFiledByGameDayAndSeason) {
+TEST_F(DungeonTest, StageKeyDecidesTheDungeonType) {
     using enum eLocalGameType;
     for (const auto& [key, type] : {std::pair{0, INFINITE_TOWER}, {1000, INFINITE_TOWER}, {1001, DAY_DUNGEON},
                                     {3000, EVENT_PORTAL}, {4000, EXP_DUNGEON}, {5000, ELLY_DUNGEON}, {5001, NONE},
@@ -110,7 +110,7 @@ TEST_F(DungeonTest, StagesAreFiledByGameDayAndSeason) {
     EXPECT_FALSE(stages->GetMonsterTowerData(2));
 }
 
-TEST_F(DungeonTest, AStageIsShownWithEachKindOfMonsterOnce) {
+TEST_F(DungeonTest, StageListsEachMonsterTypeOnce) {
     SetRows("InfiniteSpawnData", "inifinity_id, floor_seq, mob_id",
             "(1, 10001, 5002), (2, 10001, 5001), (3, 10001, 5002)");
     const auto stages = OrvaneDataManager::infiniteTowerDataManager;

@@ -30,7 +30,7 @@ TEST(HousingRecordTest, Columns) {
     ExpectColumnOrder<YardThemeData>();
 }
 
-TEST(HousingRecordTest, FurnitureKeepsCountsAboveZeroAndAHouseThoseOfItsItems) {
+TEST(HousingRecordTest, UpgradeItemsOfFurnitureAndHouses) {
     auto furniture = RowOfPlaces<FurniData>();
     auto grade = RowOfPlaces<HouseGradeData>();
     EXPECT_THAT(furniture.GetUpgradeItemIDList(), ElementsAre(18, 20, 22));
@@ -46,7 +46,7 @@ TEST(HousingRecordTest, FurnitureKeepsCountsAboveZeroAndAHouseThoseOfItsItems) {
     EXPECT_THAT(grade.GetUpgradeItemCountList(), ElementsAre(13, 0));
 }
 
-TEST(HousingRecordTest, TheFirstFloorWithoutFurnitureEndsTheHouse) {
+TEST(HousingRecordTest, FirstFloorWithoutAFurnitureLimitEndsTheHouse) {
     auto grade = RowOfPlaces<HouseGradeData>();
     for (const auto& [floor, limit] : {std::pair(0, 6), {1, 7}, {2, 8}, {7, 8}, {-1, 8}})
         EXPECT_EQ(grade.GetLimitFurnitureCount(floor), limit) << floor;
@@ -71,7 +71,7 @@ TEST(HousingRecordTest, GoodsHaveTheirTagsAndPrice) {
     }
 }
 
-TEST(HousingRecordTest, GoodsWithAnUnreadableDateAreNeverForSale) {
+TEST(HousingRecordTest, GoodsWithAnInvalidDateAreNeverForSale) {
     HouseShopData goods{.start_time = "2020-03-01 10:00:00", .end_time = "2020-04-01"};
     EXPECT_EQ(goods.Start_Time(), DateTime(2020, 3, 1, 10));
     EXPECT_EQ(goods.End_Time(), DateTime(2020, 4, 1));
@@ -86,7 +86,7 @@ TEST_F(HousingTest, RowsAreFoundWithTheirTexts) {
     EXPECT_EQ(housing->GetCropAppearanceDataByID(1)->frameData, 0.25f);
 }
 
-TEST_F(HousingTest, GoodsAreFoundByWhatTheySell) {
+TEST_F(HousingTest, GoodsAreFoundByTypeAndContent) {
     SetRows("HouseShopData", "shop_id, goods_type, goods_index", "(1, 0, 5), (2, 1, 5), (3, 1, 5)");
     Read(housing);
     EXPECT_EQ(housing->GetHouseShopDataByID(5, 1)->shop_id, 2);
@@ -106,7 +106,7 @@ TEST_F(HousingTest, DecoPointsReachAnOption) {
     EXPECT_FALSE(housing->GetHouseOptionDataByDecoPoint(50));
 }
 
-TEST_F(HousingTest, TheShopOfTheMapSellsByTheClock) {
+TEST_F(HousingTest, ShopSellsOnlyCurrentGoodsOfItsMap) {
     const auto now = ServerTime();
     const auto row = [&](int id, int map, int type, DateTime from, DateTime to) {
         return Format("({0}, {1}, {2}, '{3}', '{4}')", id, map, type, from.ToString("yyyy-MM-dd HH:mm:ss"),

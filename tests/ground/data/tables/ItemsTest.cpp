@@ -18,7 +18,7 @@ constexpr auto items = OrvaneDataManager::itemDataManager;
 
 ItemGameData ItemOfType(int type) { return ItemGameData({.item_type = static_cast<uint8_t>(type)}); }
 
-TEST_F(ItemsTest, ColumnsGoToTheirFields) {
+TEST_F(ItemsTest, ColumnsAreReadIntoTheirFields) {
     ExpectColumnOrder<ItemData_DB>(
         "ItemData", {{"item_group_id", "m_group_id"}, {"min_pay", "m_min_pay"}, {"max_pay", "m_max_pay"}});
     ExpectColumnOrder<BoxDropData>();
@@ -34,7 +34,7 @@ TEST_F(ItemsTest, ColumnsGoToTheirFields) {
     EXPECT_THAT(places, ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18));
 }
 
-TEST_F(ItemsTest, GameDataTakesEachNumberFromItsColumn) {
+TEST_F(ItemsTest, EachNumberComesFromItsColumn) {
     AllowError("no text");
     ExpectError("static field: Tier");
     const ItemGameData i(RowOfPlaces<ItemData_DB>("ItemData"));
@@ -57,7 +57,7 @@ TEST_F(ItemsTest, GameDataTakesEachNumberFromItsColumn) {
     EXPECT_EQ(i.m_strName, "TEXT_ERROR");
 }
 
-TEST_F(ItemsTest, EachFlagFollowsItsOwnColumnByItsOwnRule) {
+TEST_F(ItemsTest, EachFlagFollowsItsColumnsRule) {
     const auto flags = [](const ItemData_DB& row) {
         const ItemGameData i(row);
         std::string on;
@@ -83,7 +83,7 @@ TEST_F(ItemsTest, EachFlagFollowsItsOwnColumnByItsOwnRule) {
     EXPECT_EQ(flags({.enable_costum_combine = 2}), "D");
 }
 
-TEST_F(ItemsTest, TheTypeDecidesTheKinds) {
+TEST_F(ItemsTest, ItemTypeDecidesTheCategories) {
     ExpectError("static field: ItemType");
     const auto typesThat = [](bool (ItemGameData::*are)() const) {
         std::string types;
@@ -111,7 +111,7 @@ TEST_F(ItemsTest, TheTypeDecidesTheKinds) {
     EXPECT_EQ(ItemOfType(45).consumeType(), ConsumeType::Unconsumable);
 }
 
-TEST_F(ItemsTest, IconAverageAndSocketOptionAreDerived) {
+TEST_F(ItemsTest, IconAverageAndSocketOptionAreCalculated) {
     for (const auto& [icon, id] : {std::pair("", -1), {"abc", -1}, {"12x", -1}, {"0042", 42}, {"0", 0}}) {
         const ItemGameData item({.icon = icon});
         EXPECT_EQ(item.m_nIconSpriteId, id) << icon;
@@ -125,7 +125,7 @@ TEST_F(ItemsTest, IconAverageAndSocketOptionAreDerived) {
     EXPECT_TRUE(none->isError && !none->IsValidOption());
 }
 
-TEST_F(ItemsTest, TheManagerFindsItemsAndTheirSocketTables) {
+TEST_F(ItemsTest, ManagerFindsItemsAndTheirSocketTables) {
     const ItemGameData* sword = items->GetItemData(1002);
     ASSERT_TRUE(sword);
     EXPECT_EQ(sword->m_strName, "Iron Sword");
@@ -145,7 +145,7 @@ TEST_F(ItemsTest, TheManagerFindsItemsAndTheirSocketTables) {
     EXPECT_THROW(Change(items, "UPDATE ItemData SET item_id = 1001 WHERE item_id = 1002"), KeyError);
 }
 
-TEST_F(ItemsTest, AnItemKnowsWhatItIsStillGoodFor) {
+TEST_F(ItemsTest, ItemKnowsItsPossibleUses) {
     const auto those = [](bool (ItemGameData::*are)() const) {
         std::vector<int> ids;
         for (const ItemGameData& item : items->Items())
@@ -163,7 +163,7 @@ TEST_F(ItemsTest, AnItemKnowsWhatItIsStillGoodFor) {
     EXPECT_THAT(those(&ItemGameData::IsMonsterBookItem), ElementsAre(30401, 30402, 30403, 30404));
 }
 
-TEST_F(ItemsTest, ABoxHasOneRowForEachKeyAndTheLaterWins) {
+TEST_F(ItemsTest, BoxHasOneRowPerKeyAndTheLastOneWins) {
     constexpr auto boxes = OrvaneDataManager::boxDropDataManager;
     Change(boxes, Insert("BoxDropData", "id, key_index, lid", "(7, 1, 300), (7, 3, 301), (7, 3, 302), (3, 7, 9)"));
     EXPECT_EQ(boxes->GetDataByBoxAndKey(7, 1)->lid, 300);

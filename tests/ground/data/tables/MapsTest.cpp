@@ -84,7 +84,7 @@ TEST(MapRowsTest, ALayerTileAsACommaSeparatedRow) {
     EXPECT_FALSE(copy.isUpdated(tile));
 }
 
-TEST(MapRowsTest, AnEventFromNamedColumnsHasNineRequirements) {
+TEST(MapRowsTest, EventWithNamedColumnsHasNineRequirements) {
     DataRow row = ColumnOrder::PlacesTable("MAPEVENT")->SelectQuery("SELECT * FROM MAPEVENT").Item(0);
     row.SetItem("Require9_Type", int64_t{7});
     row.SetItem("Require9_Value2", int64_t{12});
@@ -162,7 +162,7 @@ TEST(MapDataTest, ItsRowsFillIt) {
                 FieldsAre("3", 4, 5, 1203, true));
 }
 
-TEST(MapDataTest, ItNeedsAttributesPicturesAndTilesUnlessItIsAHouse) {
+TEST(MapDataTest, NeedsAttributesPicturesAndTilesUnlessItIsAHouse) {
     const std::vector<std::string> names = {"StagePAL_Ani_12", "StagePAL_AniGroup_12", "StagePAL_AniCircle_12",
                                             "StageATR_12-3",   "StageBGI_12-3",        "StageFOM_12-3"};
     MAPDATA map;
@@ -199,7 +199,7 @@ TEST_F(MapTablesTest, MapsAreFoundByStageAndGroup) {
     EXPECT_EQ(unnamed.Name, "Willow Meadow");
 }
 
-TEST_F(MapTablesTest, AMapWithoutRoomOrBeyondAllMeasureIsLeftOutByName) {
+TEST_F(MapTablesTest, EmptyOrHugeMapIsSkippedWithAnError) {
     Change(maps, "DELETE FROM WORLD_MAP_GROUP;"
                  "UPDATE MapInfoData SET height = 7 WHERE Map = 102;"
                  "UPDATE MapInfoData SET width = 300000, height = 300000 WHERE Map = 103");
@@ -209,7 +209,7 @@ TEST_F(MapTablesTest, AMapWithoutRoomOrBeyondAllMeasureIsLeftOutByName) {
                 testing::IsSupersetOf({HasSubstr("Map 102 is left out"), HasSubstr("Map 103 is left out")}));
 }
 
-TEST_F(MapTablesTest, WorldMapRowsLinkMapsAndEventsLieWithinThem) {
+TEST_F(MapTablesTest, WorldMapRowsLinkToMapsAndContainTheirEvents) {
     Change(maps, "UPDATE WORLD_MAP_GROUP SET Map_Width_Size = 2000, Map_Count = 2, Visible = 0 WHERE name = 'town';"
                  "UPDATE WORLD_MAP_GROUP SET Map_Width_Size = 2000, Map_Count = 0 WHERE name = 'field';"
                  "DELETE FROM MAPEVENT WHERE No > 5;"
@@ -238,7 +238,7 @@ TEST_F(MapTablesTest, PortalsAndWarps) {
     EXPECT_TRUE(PortalListDataManager::Instance()->GetTownWarpPortalDataList(102).empty());
 }
 
-TEST_F(MapTablesTest, ThemesAreWhiteWhereThereIsNoneAndOutliveTheirTable) {
+TEST_F(MapTablesTest, MissingThemesAreWhiteAndThemesOutliveTheirTable) {
     const auto themes = OrvaneDataManager::mapThemeDataManager;
     EXPECT_THAT(*themes->GetMapThemeByMapID(101), FieldsAre(-1, 255, 255, 255));
     ASSERT_TRUE(OrvaneDB::Instance().ClientDB()->Drop("MapThemeData"));

@@ -30,7 +30,7 @@ TEST(MonsterRowsTest, ColumnOrder) {
     ExpectColumnOrder<MonsterBookData>();
 }
 
-TEST(MonsterRowsTest, AHealthLevelHasTheOptionsThatAreSet) {
+TEST(MonsterRowsTest, HealthLevelHasOnlyItsSetOptions) {
     auto row = RowOfPlaces<HealthData>();
     EXPECT_THAT(std::tie(row.Level, row.NeedExp, row.IconID, row.DescID, row.Grade), FieldsAre(1, 2, 3, 4, 5));
     EXPECT_THAT(row.Buffs(), ElementsAre(FieldsAre(6, 7), FieldsAre(8, 9), FieldsAre(10, 11), FieldsAre(12, 13)));
@@ -39,7 +39,7 @@ TEST(MonsterRowsTest, AHealthLevelHasTheOptionsThatAreSet) {
     EXPECT_EQ(row.Buffs()[0].OptionType(), OptionType::MAX_ATK);
 }
 
-TEST(MonsterRowsTest, ASkillTakesItsColumnsWithTimesInSeconds) {
+TEST(MonsterRowsTest, SkillReadsItsColumnsWithTimesInSeconds) {
     const MonsterSkillGameData skill(RowOfPlaces<MonsterSkillData>(), true, 3, 0.5f, 1500, 250, false, {});
     EXPECT_THAT(std::tie(skill.id, skill.dmg, skill.skillAreaEffect, skill.tickCount, skill.attackType,
                          skill.attributeType, skill.soundconditionid),
@@ -53,7 +53,7 @@ TEST(MonsterRowsTest, ASkillTakesItsColumnsWithTimesInSeconds) {
 
 using MonsterTablesTest = ChangedWorld;
 
-TEST_F(MonsterTablesTest, AMonsterTakesItsColumns) {
+TEST_F(MonsterTablesTest, MonsterReadsItsColumns) {
     AllowError("no text");
     const MonsterGameData monster(RowOfPlaces<MonsterData>());
     EXPECT_THAT(std::tie(monster.monsterID, monster.global_monsterID, monster.name, monster.targetType,
@@ -64,7 +64,7 @@ TEST_F(MonsterTablesTest, AMonsterTakesItsColumns) {
                                         Field(&BuffGameData::id, 22), Field(&BuffGameData::id, 23)));
 }
 
-TEST_F(MonsterTablesTest, ABehaviourTakesItsColumns) {
+TEST_F(MonsterTablesTest, BehaviourReadsItsColumns) {
     const auto row = RowOfPlaces<MonsterAIData>();
     EXPECT_THAT(row.GetSkillHpRateArr(), Pointwise(FloatEq(), {1.f, 0.019f, 0.022f, 0.025f, 0.028f}));
     EXPECT_THAT(row.GetSkillPriorityArr(), ElementsAre(0, 20, 23, 26, 29));
@@ -82,7 +82,7 @@ TEST_F(MonsterTablesTest, ABehaviourTakesItsColumns) {
         EXPECT_THAT(std::tie(ai.skillDatas[slot].id, ai.skillDatas[slot].canUse), FieldsAre(18 + 3 * slot, false));
 }
 
-TEST_F(MonsterTablesTest, AMonsterIsJoinedWithTheOtherTables) {
+TEST_F(MonsterTablesTest, MonsterCombinesSeveralTables) {
     const MonsterGameData& king = *monsters->GetMobData(5003);
     EXPECT_THAT(std::tie(king.name, king.isBoss, king.iconIndex, king.templateIndex, king.templateSequence),
                 FieldsAre("Slime King", true, 3, "5003", "Public/MONSTER/003"));
@@ -110,7 +110,7 @@ TEST_F(MonsterTablesTest, AMonsterIsJoinedWithTheOtherTables) {
     EXPECT_EQ(monsters->tutorialMobAI.id, 1000);
 }
 
-TEST_F(MonsterTablesTest, TemplatesComeFromTheModel) {
+TEST_F(MonsterTablesTest, TemplatePathsComeFromTheModelTable) {
     const std::pair<const char*, const char*> cases[] = {
         {" 7", "Public/MONSTER/007"}, {"1234", "Public/MONSTER/1234"}, {"abc", "Public/MONSTER/000"}, {"", ""}};
     for (const auto& [sequence, path] : cases) {
@@ -120,7 +120,7 @@ TEST_F(MonsterTablesTest, TemplatesComeFromTheModel) {
     }
 }
 
-TEST_F(MonsterTablesTest, DefaultsStandInForWhatIsMissing) {
+TEST_F(MonsterTablesTest, DefaultsReplaceMissingModelsAndBehaviours) {
     Change(monsters, "UPDATE MonsterData SET global_mob_id = 77, ai_id = 77 WHERE monster_id = 5003;"
                      "DELETE FROM MonsterAIData WHERE ai_id = 1000");
     const MonsterGameData* king = monsters->GetMobData(5003);
@@ -145,12 +145,12 @@ TEST_F(MonsterTablesTest, DefaultsStandInForWhatIsMissing) {
     EXPECT_EQ(king->mainAI.id, 1); // the old record is still there
 }
 
-TEST_F(MonsterTablesTest, ASecondRowWithOneIdFailsTheRead) {
+TEST_F(MonsterTablesTest, DuplicateIdFailsTheRead) {
     EXPECT_THROW(Change(models, "UPDATE GlobalMobData SET No = 5001 WHERE No = 5002"), KeyError);
     EXPECT_THROW(Change(monsters, "UPDATE MonsterData SET monster_id = 5001 WHERE monster_id = 5002"), KeyError);
 }
 
-TEST_F(MonsterTablesTest, AMissingModelIsLoggedOrToldToTheCaller) {
+TEST_F(MonsterTablesTest, MissingModelIsLoggedOrReportedToTheCaller) {
     int failures = 0;
     EXPECT_TRUE(models->GetMobDataByNo(5001, [&] { failures++; }));
     EXPECT_FALSE(models->GetMobDataByNo(77, [&] { failures++; }));
@@ -173,7 +173,7 @@ TEST_F(MonsterTablesTest, ArrangementsAreGroupedByMapInTableOrder) {
                                            "Cannot find mobarrange data. 1"));
 }
 
-TEST_F(MonsterTablesTest, TheRandomTableRepeats) {
+TEST_F(MonsterTablesTest, RandomTableRepeatsAfterItsLastRow) {
     const auto random = OrvaneDataManager::randomDataManager;
     Change(random, "DELETE FROM RandomTableData; INSERT INTO RandomTableData VALUES (30), (10), (20)");
     for (const auto& [index, value] : {std::pair(0, 30), {2, 20}, {3, 30}, {22, 10}})
@@ -183,7 +183,7 @@ TEST_F(MonsterTablesTest, TheRandomTableRepeats) {
     EXPECT_THROW(random->_GetRandomTableRawValue(0), OutOfRangeError);
 }
 
-TEST_F(MonsterTablesTest, TheBookNamesItsStatsAndKnowsItsItems) {
+TEST_F(MonsterTablesTest, BookNamesStatsAndKnowsItsItems) {
     using enum OptionType;
     const std::pair<OptionType, int> stats[] = {
         {NONE, 0},         {STR, 262073},     {INT, 262074},   {DEX, 262075},     {LUK, 262076},

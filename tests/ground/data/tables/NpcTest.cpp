@@ -34,13 +34,13 @@ TEST(NpcRecordTest, Columns) {
     EXPECT_THAT(npc.GetEventTalkIDs(), ElementsAre(7, 9, 11, 13));
 }
 
-TEST(NpcRecordTest, EitherNightmareFunctionInAnyPlaceMakesANightmareNpc) {
+TEST(NpcRecordTest, NightmareFunctionInAnyColumnMakesANightmareNpc) {
     EXPECT_FALSE((NpcData{.EventType1 = 15, .EventType2 = 3, .EventType3 = 18}).IsNightmareNPC());
     EXPECT_TRUE(NpcData{.EventType1 = 16}.IsNightmareNPC());
     EXPECT_TRUE(NpcData{.EventType4 = 17}.IsNightmareNPC());
 }
 
-TEST_F(NpcTest, AnNpcHasItsNameTalksAndSound) {
+TEST_F(NpcTest, NpcHasItsNameTalksAndSound) {
     const NpcDatas& mira = *npcs->GetNpcDatas(7001);
     EXPECT_EQ(CustomUtils::GetNpcName(&mira), "Mira the Grocer");
     EXPECT_THAT(Numbers(mira.baseTalkData), ElementsAre(101, 102));
@@ -52,7 +52,7 @@ TEST_F(NpcTest, AnNpcHasItsNameTalksAndSound) {
     EXPECT_EQ(NpcTalkData(107002, 150201).NpcName(), "Elder Tobin");
 }
 
-TEST_F(NpcTest, ATalkEndsAtZeroAtAMissingLineOrWhereItComesBack) {
+TEST_F(NpcTest, TalkEndsAtZeroAMissingLineOrALoop) {
     SetRows("NpcData", "No", "(1)");
     SetRows("NpcTalkData", "No, EventTypeID1",
             "(10, 11), (11, 12), (12, 0), (20, 21), (21, 99), (30, 30), (40, 41), (41, 42), (42, 41)");
@@ -87,7 +87,7 @@ TEST_F(NpcTest, BrokenTalksStillLoadAndTheGreetingIsNeverEmpty) {
     EXPECT_THAT(errors.Take(), SizeIs(3)); // no error for the missing sound
 }
 
-TEST_F(NpcTest, TheMostImportantFunctionStandsForTheNpc) {
+TEST_F(NpcTest, MostImportantFunctionDefinesTheNpcsType) {
     using enum eNPCEventType;
     SetRows("NpcData", "No, EventType1, EventType2, EventType3, EventType4",
             "(1, 11, 0, 6, 5), (2, 17, 16, 1, 0), (3, 0, 0, 0, 0), (4, 0, 0, 0, 11)");
@@ -98,7 +98,7 @@ TEST_F(NpcTest, TheMostImportantFunctionStandsForTheNpc) {
     EXPECT_EQ(npcs->GetNpcDatas(4)->type, JOB_ADVANCE);
 }
 
-TEST_F(NpcTest, AnUnknownNumberIsLoggedUnlessTheCallerHandlesIt) {
+TEST_F(NpcTest, UnknownNumberIsLoggedUnlessTheCallerHandlesIt) {
     int misses = 0;
     EXPECT_TRUE(npcs->GetNpcDatas(7001, [&] { misses++; }));
     EXPECT_FALSE(npcs->GetNpcDatas(7, [&] { misses++; }));
@@ -109,7 +109,7 @@ TEST_F(NpcTest, AnUnknownNumberIsLoggedUnlessTheCallerHandlesIt) {
     EXPECT_THAT(errors.Take(), ElementsAre("Cannot find NpcDatas. 8", "Cannot find NpcData. 9"));
 }
 
-TEST_F(NpcTest, RandomNamesAreEquallyLikelyWhateverTheirRate) {
+TEST_F(NpcTest, RandomNamesAreEquallyLikelyAtAnyRate) {
     const auto names = OrvaneDataManager::randomCharNameDataManager;
     Random::SetSeed(1);
     std::map<std::string, int> drawn;

@@ -28,7 +28,7 @@ OptionGameData Option(OptionType type, std::string desc, int value, int16_t rate
     return option;
 }
 
-TEST_F(OptionsTest, ColumnsGoToTheirFields) {
+TEST_F(OptionsTest, ColumnsAreReadIntoTheirFields) {
     AllowError("no text");
     ExpectColumnOrder<OptionData>();
     ExpectColumnOrder<ItemRandOptionData>();
@@ -54,7 +54,7 @@ TEST_F(OptionsTest, ColumnsGoToTheirFields) {
     EXPECT_EQ(OptionGameData(row).timeLimitDate, DateTime(2031, 2, 3, 4, 5, 6));
 }
 
-TEST_F(OptionsTest, EachKindAndUnitHasItsLineAndRange) {
+TEST_F(OptionsTest, EachTypeAndUnitHasItsTextAndRange) {
     const std::string withBow = "With " + Constants::GetWeaponTypeName(WeaponType::Bow) + ": ";
     const struct {
         OptionGameData option;
@@ -88,7 +88,7 @@ TEST_F(OptionsTest, EachKindAndUnitHasItsLineAndRange) {
     EXPECT_EQ(percent.GetOptionString(4, false, HexColor::Orange), "ATK [F60FF60F]5.0%[/c]");
 }
 
-TEST_F(OptionsTest, ALimitedOptionTellsTheTimeLeft) {
+TEST_F(OptionsTest, TimedOptionShowsTheTimeLeft) {
     Clock::Hold();
     OptionGameData option = Option(STR, "ATK", 1, 0, 0);
     option.timeLimitType = TimeLimit::FixedDate;
@@ -109,7 +109,7 @@ TEST_F(OptionsTest, ALimitedOptionTellsTheTimeLeft) {
     EXPECT_EQ(option.GetOptionString(false), "TEXT_ERROR_CODE_C");
 }
 
-TEST_F(OptionsTest, SocketRangesLeaveOutTheDefaultValue) {
+TEST_F(OptionsTest, SocketRangesExcludeTheDefaultValue) {
     const struct {
         OptionGameData option;
         std::string range, one;
@@ -126,7 +126,7 @@ TEST_F(OptionsTest, SocketRangesLeaveOutTheDefaultValue) {
     }
 }
 
-TEST_F(OptionsTest, WorkersThatAskAtOnceGetTheSamePlaceholders) {
+TEST_F(OptionsTest, WorkersGetTheSamePlaceholdersAtTheSameTime) {
     std::vector<const OptionGameData*> found[4];
     {
         std::latch start(std::ssize(found));
@@ -157,7 +157,7 @@ TEST_F(OptionsTest, ReadingAgainFindsNewRowsAndKeepsOldOnesValid) {
                  ArgumentError);
 }
 
-TEST_F(OptionsTest, AFixedRandomOptionNamesAFurtherGroup) {
+TEST_F(OptionsTest, FixedRandomOptionRefersToAnotherGroup) {
     using enum E_FIXED_TYPE;
     const std::pair<ItemRandOptionData, E_FIXED_TYPE> cases[] = {
         {{9, 2, 1}, FixedRandom}, {{9, 4, 1}, FixedSelect}, {{9, 77, 1}, FixedSelect},

@@ -50,7 +50,7 @@ TEST_F(PetsTest, EveryColumnReachesItsField) {
         << "an error for the missing tier, none for the missing skill";
 }
 
-TEST_F(PetsTest, APetFindsWhatItRefersTo) {
+TEST_F(PetsTest, PetIsLinkedToItsRelatedRows) {
     const PetGameData& pip = *pets->GetPetDataByID(9001);
     EXPECT_EQ(pip.m_strName, "Pip");
     EXPECT_EQ(pip.m_MobData->No, 9001);
@@ -63,7 +63,7 @@ TEST_F(PetsTest, APetFindsWhatItRefersTo) {
     EXPECT_FALSE(pets->GetPetDataByID(77));
 }
 
-TEST_F(PetsTest, BonusesAreCutToWholePercentAndNamedBySize) {
+TEST_F(PetsTest, BonusesAreTruncatedToPercentAndNamedBySize) {
     for (const auto& [bonus, percent, word] : {std::tuple(0, 0, "Small"), {150, 15, "Small"}, {155, 15, "Small"},
                                                {499, 49, "Small"}, {500, 50, "Medium"}, {999, 99, "Medium"},
                                                {1000, 100, "Large"}, {-9, 0, "Small"}, {-10, -1, "Medium"}}) {
@@ -78,7 +78,7 @@ TEST_F(PetsTest, BonusesAreCutToWholePercentAndNamedBySize) {
     }
 }
 
-TEST(PetGameDataTest, ElementsAndKindsBeatTheNextOne) {
+TEST(PetGameDataTest, EachElementAndKindBeatsTheNextOne) {
     std::vector<int> elements, kinds;
     PetGameData pet{};
     for (uint8_t own = 0; own <= 8; own++) {
@@ -90,7 +90,7 @@ TEST(PetGameDataTest, ElementsAndKindsBeatTheNextOne) {
     EXPECT_THAT(kinds, ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 1));
 }
 
-TEST(PetGameDataTest, OnlyAFlagWithAllItsBitsLockedIsRefused) {
+TEST(PetGameDataTest, ActionIsBlockedOnlyIfAllItsFlagsAreLocked) {
     PetGameData pet{};
     for (const auto& [locked, flag, can] : {std::tuple(0, 1, true), {1, 1, false}, {3, 1, false}, {1, 2, true},
                                             {1, 3, true}, {7, 3, false}, {0, 0, false}}) {
@@ -99,7 +99,7 @@ TEST(PetGameDataTest, OnlyAFlagWithAllItsBitsLockedIsRefused) {
     }
 }
 
-TEST(PetGameDataTest, LevelSixtyIsNotYetTranscended) {
+TEST(PetGameDataTest, PetAtLevelSixtyIsntTranscendedYet) {
     PetGameData pet{};
     pet.m_nMaxLevel = 60;
     EXPECT_FALSE(pet.IsTrans() || pet.IsJobPet());

@@ -353,11 +353,11 @@ TEST_F(ReferencesTest, EveryReferenceOfTheSampleWorldResolves) {
                 << each.table << "." << value << " refers to rows that " << each.target << " doesn't have";
 }
 
-TEST_F(ReferencesTest, WhatTheGameSaysOfARowIsTrue) {
+TEST_F(ReferencesTest, SampleWorldFollowsItsRules) {
     for (const auto& [what, broken] : promises) EXPECT_THAT(db.SelectSQLInt(broken), testing::IsEmpty()) << what;
 }
 
-TEST_F(ReferencesTest, WhateverIsWornCanBeImproved) {
+TEST_F(ReferencesTest, EquippableItemsCanBeImproved) {
     EXPECT_THAT(
         db.SelectSQLInt("SELECT item_id FROM ItemData WHERE item_type BETWEEN 1 AND 21 AND disable_enchant = 0 AND "
                         "(item_grade NOT IN (SELECT id FROM PetGradeData) OR item_level < 1 OR upgrade_exp < 1 OR "

@@ -25,7 +25,7 @@ std::string Price(uint8_t payType) {
     return product.FinalPayPrice() + " " + product.PayIcon();
 }
 
-TEST_F(ShopsTest, ColumnsGoToTheirFields) {
+TEST_F(ShopsTest, ColumnsAreReadIntoTheirFields) {
     ExpectColumnOrder<CashShopData>("CashShopData", {{"ExtraIcon", "extra_icon"}});
     ExpectColumnOrder<CashPaymentGoodsData>("RealCashGoods");
     ExpectColumnOrder<ItemShopData>();
@@ -55,7 +55,7 @@ TEST(KoreanShopsTest, RealMoneyShowsInWon) {
     EXPECT_EQ(Price(4), "1,500 Shop_icon_4");
 }
 
-TEST_F(ShopsTest, ATimedCostumeIsSoldUntilItsEnd) {
+TEST_F(ShopsTest, TimedCostumeIsSoldUntilItsEndDate) {
     Clock::Hold(DateTime(2030, 5, 1, 10).ToUnixMilliseconds(), 0);
     const CashShopData timed{.timeout = "2030-05-01 11:00", .visable = 2};
     const CashShopData listed{.timeout = "2030-05-01 11:00", .visable = 1};
@@ -70,7 +70,7 @@ TEST_F(ShopsTest, ATimedCostumeIsSoldUntilItsEnd) {
     EXPECT_THROW(CashShopData{.timeout = "soon"}.CanBuyCostume(), ArgumentError);
 }
 
-TEST_F(ShopsTest, AProductKnowsItsKind) {
+TEST_F(ShopsTest, ProductKnowsItsType) {
     ExpectError("ItemData를 찾을 수 없습니다");
     using enum CashShopData::PackageType;
     EXPECT_EQ((CashShopData{.id = 10005, .goods_type = 50}.GetPackageType()), LevelDalseong);
@@ -79,7 +79,7 @@ TEST_F(ShopsTest, AProductKnowsItsKind) {
         EXPECT_EQ(CashShopData{.drop_list_id = item}.IsSetItem(), ofSet) << item;
 }
 
-TEST_F(ShopsTest, ARepeatedProductKeepsTheFirstButIsListedInItsTab) {
+TEST_F(ShopsTest, DuplicateProductKeepsTheFirstButIsListedInItsTab) {
     constexpr auto shop = OrvaneDataManager::cashShopDataManager;
     Change(shop, Insert("CashShopData", "id, shop_tab", "(9, 14), (302, 14)"));
     EXPECT_THAT(errors.Take(), ElementsAre("The key already exists"));
@@ -88,7 +88,7 @@ TEST_F(ShopsTest, ARepeatedProductKeepsTheFirstButIsListedInItsTab) {
     EXPECT_THAT(Ids(shop->GetCashShopDataList(99)), ElementsAre());
 }
 
-TEST_F(ShopsTest, DailyGoodsAreApartFromThoseOfTheirPackage) {
+TEST_F(ShopsTest, DailyGoodsAreSeparateFromTheirPackagesGoods) {
     constexpr auto goods = OrvaneDataManager::cashPaymentGoodsDataManager;
     EXPECT_THAT(Ids(goods->GetCashGoodsData(1)), ElementsAre(1, 2, 3));
     EXPECT_THAT(Ids(goods->GetCashGoodsData(2)), ElementsAre(4));
@@ -98,7 +98,7 @@ TEST_F(ShopsTest, DailyGoodsAreApartFromThoseOfTheirPackage) {
     EXPECT_EQ(goods->GetDailyGoodsDatas(1, 2).front()->goods_cnt, 100);
 }
 
-TEST_F(ShopsTest, AnNpcsLinesAreInTableOrderWithTheirItems) {
+TEST_F(ShopsTest, NpcShopLinesAreInTableOrderWithTheirItems) {
     ExpectError("ItemData를 찾을 수 없습니다");
     ExpectError("Cannot find ItemShopData");
     constexpr auto shop = OrvaneDataManager::itemShopDataManager;

@@ -32,7 +32,7 @@ TEST_F(SkillsTest, EveryColumnReachesItsField) {
     EXPECT_EQ(s.m_strName(), "TEXT_ERROR");
 }
 
-TEST_F(SkillsTest, StagesTakeTheirOwnColumns) {
+TEST_F(SkillsTest, StagesReadTheirOwnColumns) {
     const SkillExtraData stages = RowOfPlaces<DBSkillExtraData>("SkillExtraData");
     const auto fields = [](const AdditionalArrayData& s) {
         return std::vector{s.index, s.attack_count, s.attack_hit_rate, s.area_top, s.area_bottom, s.area_left,
@@ -50,7 +50,7 @@ TEST_F(SkillsTest, StagesTakeTheirOwnColumns) {
     EXPECT_EQ(none.GetRectIndex(1), 0);
 }
 
-TEST(SkillStagesTest, AnAreaTypeCarriesTheForcedHit) {
+TEST(SkillStagesTest, AreaTypeAlsoContainsTheForcedHit) {
     for (const auto& [packed, type, forced] : {std::tuple(2, 2, false), {9999, 9999, false}, {10000, 0, true},
                                                {10002, 2, true}, {20001, 1, true}, {-10002, -2, false}}) {
         const AdditionalArrayData stage = SkillExtraData(DBSkillExtraData{.area_type_1 = packed}).data_array[1];
@@ -59,7 +59,7 @@ TEST(SkillStagesTest, AnAreaTypeCarriesTheForcedHit) {
     }
 }
 
-TEST(SkillStagesTest, AnAttackBeyondTheLastStageFallsInTheFirst) {
+TEST(SkillStagesTest, AttackAfterTheLastStageUsesTheFirst) {
     const SkillExtraData stages = DBSkillExtraData{.attack_count_0 = 3, .attack_count_1 = 2, .attack_count_2 = 4};
     std::vector<int> indexes;
     for (int attack = 0; attack <= 10; attack++) indexes.push_back(stages.GetRectIndex(attack));
@@ -105,7 +105,7 @@ TEST(SkillDataTest, EitherTheStagesOrTheAreaAreCopied) {
     EXPECT_THAT(area(to), ElementsAre(5, 1, 2, 3, 4));
 }
 
-TEST_F(SkillsTest, AChargeSkillReusesColumnsAndOtherUsesAreLogged) {
+TEST_F(SkillsTest, ChargeSkillReusesColumnsAndWrongUseIsLogged) {
     SkillData s = RowOfPlaces<SkillData>();
     s.need_upgrade_exp = 11;
     const auto values = [&] {
@@ -142,7 +142,7 @@ TEST_F(SkillsTest, AChargeSkillReusesColumnsAndOtherUsesAreLogged) {
     EXPECT_THAT(errors.Take(), ElementsAre("Skill id 1 is not a job skill. Check db or usage of this skill!"));
 }
 
-TEST_F(SkillsTest, AStagedSkillFindsWhatItRefersTo) {
+TEST_F(SkillsTest, StagedSkillIsLinkedToItsRelatedRows) {
     SkillData bolt = *skills->GetData_SkillData(11002);
     EXPECT_EQ(bolt.m_strName(), "Fire Bolt");
     EXPECT_EQ(bolt.m_nIconIndex(), 22);
@@ -170,7 +170,7 @@ TEST_F(SkillsTest, SkillsAreFoundByIdAndByLevel) {
     EXPECT_THAT(ids, ElementsAre(0, 0, 11001, 11011, 13003));
 }
 
-TEST_F(SkillsTest, TheRangeIsThatOfTheFarthestStage) {
+TEST_F(SkillsTest, RangeIsThatOfTheFarthestStage) {
     Change(skills, "UPDATE SkillData SET skill_extra_id = 99 WHERE skill_id = 11011");
     EXPECT_EQ(skills->GetSkillRange(11001), 180);
     EXPECT_EQ(skills->GetSkillRange(11002), 400);
@@ -178,7 +178,7 @@ TEST_F(SkillsTest, TheRangeIsThatOfTheFarthestStage) {
     EXPECT_EQ(skills->GetSkillRange(1), 1);
 }
 
-TEST_F(SkillsTest, TheEventsOfASkillKeepTheTablesOrder) {
+TEST_F(SkillsTest, SkillEventsKeepTheTableOrder) {
     const auto times = OrvaneDataManager::attackTimeDataManager;
     ChangeClientDB(times, R"(
         DELETE FROM AttackTimeData;
@@ -198,7 +198,7 @@ TEST_F(SkillsTest, TheEventsOfASkillKeepTheTablesOrder) {
     EXPECT_EQ(group.skill_id, 10);
 }
 
-TEST(AttackTimeDataTest, ARowGoesThroughItsCommaSeparatedForm) {
+TEST(AttackTimeDataTest, RowReadsBackFromCsv) {
     const AttackTimeData row{1, 20, 3, 400};
     std::vector<ReadableCommand> commands = row.ReadByCsv();
     ASSERT_EQ(commands.size(), 4u);

@@ -33,7 +33,7 @@ TEST(SocialMotionRecordTest, Columns) {
     EXPECT_TRUE(RowOfPlaces<SocialMotionData>(table, 13).m_bRotateClip_1_Target());
 }
 
-TEST(SocialMotionRecordTest, TheIdTellsWhetherItTakesTwo) {
+TEST(SocialMotionRecordTest, IdTellsWhetherAMotionIsForTwo) {
     for (const auto& [id, type] :
          {std::pair(10000, SOLO), {10001, DUO}, {25000, DUO}, {25001, SOLO}, {30000, SOLO}, {30001, DUO}})
         EXPECT_EQ(SocialMotionData{id}.m_eInteractionType(), type) << id;
@@ -52,13 +52,13 @@ TEST(SocialMotionRecordTest, WhichMotionsLoopDependsOnTheEdition) {
     }
 }
 
-TEST(SocialMotionRecordTest, GenderZeroIsForEveryone) {
+TEST(SocialMotionRecordTest, GenderZeroMeansEveryone) {
     EXPECT_TRUE(SocialMotionData{}.CheckAvaliable(GenderType::MALE));
     EXPECT_TRUE(SocialMotionData{.gender = 2}.CheckAvaliable(GenderType::FEMALE));
     EXPECT_FALSE(SocialMotionData{.gender = 2}.CheckAvaliable(GenderType::MALE));
 }
 
-TEST_F(SocialMotionTest, EachSideHasItsClip) {
+TEST_F(SocialMotionTest, EachPartnerHasItsOwnClip) {
     const SocialMotionData& duo = *motions->GetSocialMotionDataById(10001);
     EXPECT_THAT((std::vector{duo.m_strSocialName(), duo.m_strDesc(), duo.m_strPlace()}),
                 ElementsAre("High Five", "Celebrate with a friend.", "Learned from an item."));
@@ -69,7 +69,7 @@ TEST_F(SocialMotionTest, EachSideHasItsClip) {
     EXPECT_EQ(motions->GetSocialMotionDataById(1)->GetAnimationString(MAIN, false), "wave");
 }
 
-TEST_F(SocialMotionTest, ThePlayerHasTheBasicMotionsAndThoseThatTheServerNamed) {
+TEST_F(SocialMotionTest, PlayerHasBasicMotionsAndThoseSentByTheServer) {
     const auto owned = [] {
         std::vector<int> ids;
         for (const int id : {1, 8, 5001, 9001, 10001})
@@ -82,7 +82,7 @@ TEST_F(SocialMotionTest, ThePlayerHasTheBasicMotionsAndThoseThatTheServerNamed) 
     EXPECT_THAT(owned(), ElementsAre(1, 9001));
 }
 
-TEST_F(SocialMotionTest, OfTwoRowsWithOneIdTheFirstCounts) {
+TEST_F(SocialMotionTest, FirstOfTwoRowsWithTheSameIdCounts) {
     OrvaneDB::Instance().ClientDB()->ExecQuery("UPDATE NewSocialMotionData SET id = 8 WHERE id IN (1, 5001)");
     Read(motions);
     EXPECT_EQ(motions->GetSocialMotionDataById(8)->icon, "wave");

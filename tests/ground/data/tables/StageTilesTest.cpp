@@ -27,7 +27,7 @@ TEST(StageTileRowsTest, ColumnOrder) {
                 AllOf(StartsWith("fX:1\nfY:2\n"), HasSubstr("\nBGFileName:15\n"), EndsWith("\nSpriteType:18\n")));
 }
 
-TEST(StageTileRowsTest, APictureOfNoKnownKindIsALightOrTransparent) {
+TEST(StageTileRowsTest, PictureOfUnknownTypeIsALightOrTransparent) {
     using enum eBGSpriteType;
     const std::tuple<int, int, eBGSpriteType> cases[] = {{16, 1, Opaque},  {32, 1, Transparent}, {48, 0, LightMap},
                                                          {0, 1, LightMap}, {0, 0, Transparent},  {-1, 2, Transparent}};
@@ -37,7 +37,7 @@ TEST(StageTileRowsTest, APictureOfNoKnownKindIsALightOrTransparent) {
 
 using StageTilesTest = SampleWorld;
 
-TEST_F(StageTilesTest, TablesAreReadWhenAskedFor) {
+TEST_F(StageTilesTest, TablesAreReadOnDemand) {
     OrvaneDB::Instance().TileDB()->ExecQuery("INSERT INTO StagePAL_Tile_1 VALUES (2, 0, 77), (99, 0, -1)");
     const auto palette = tiles->GetStagePAL_TileDic(1);
     EXPECT_EQ(palette.size() + 1, tiles->GetStagePAL_TileList(1).size());

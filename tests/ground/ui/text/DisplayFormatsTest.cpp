@@ -11,7 +11,7 @@ using namespace GameObjectUtils;
 using enum AttributeType;
 using DisplayFormatsTest = SampleWorld;
 
-TEST(DisplayFormats, NumbersAreCutInSinglePrecisionAndColoursBecomeTags) {
+TEST(DisplayFormats, NumbersAreTruncatedAsFloatsAndColoursBecomeTags) {
     EXPECT_EQ(PutComma(-1234567), "-1,234,567");
     EXPECT_EQ(ToPercentInt(0.53f), 52);
     EXPECT_EQ(ToPermilInt(0.125f), 125);
@@ -21,7 +21,7 @@ TEST(DisplayFormats, NumbersAreCutInSinglePrecisionAndColoursBecomeTags) {
     EXPECT_EQ(SizeForm("x", 24), "[f24]x[/f]");
 }
 
-TEST_F(DisplayFormatsTest, AttributesHaveNamesTabsAndVictims) {
+TEST_F(DisplayFormatsTest, AttributesHaveNamesTabsAndTargets) {
     const std::tuple<AttributeType, const char*, LIST_TYPE, AttributeType> cases[] = {
         {WATER, "Water", LIST_TYPE::WATER, FIRE},      {FIRE, "Fire", LIST_TYPE::FIRE, WIND},
         {WIND, "Wind", LIST_TYPE::WIND, EARTH},        {EARTH, "Earth", LIST_TYPE::LAND, WATER},

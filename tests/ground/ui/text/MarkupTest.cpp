@@ -13,7 +13,7 @@ const std::string modes[] = {R"("overflowOptions": "ExpandFreely")", R"("overflo
                              R"("overflowOptions": "TrimExcess")", R"("overflowOptions": "AutoScaling")",
                              R"("overflowOptions": "AutoScaling", "DeActivePairTokenization": true)"};
 
-TEST_F(MarkupTest, TagsVanishAndWhatIsNoTagShows) {
+TEST_F(MarkupTest, TagsDisappearAndInvalidOnesAreShown) {
     const std::pair<const char*, const char*> cases[] = {
         {"[b]a[/b][I]b[/I][u][s]c[-]", "abc"},
         {"[F00F0F0F]a[/c][f24]b[/F]", "ab"},
@@ -44,7 +44,7 @@ TEST_F(MarkupTest, StylesNest) {
     EXPECT_TRUE(!shown[7].italic && shown[7].size == 32 && shown[7].top == (Color{0, 0, 1, 1}));
 }
 
-TEST_F(MarkupTest, WithoutGroupingOnlyATagThatLeadsAWordCounts) {
+TEST_F(MarkupTest, WithoutGroupingOnlyTagsAtTheStartOfAWordCount) {
     EXPECT_EQ(MakeText("[b][i]bold in[b]side", modes[5] + wide)->ShownText(), "bold in[b]side");
 }
 
@@ -74,7 +74,7 @@ constexpr const char* pieces[] = {
     // The following can't be shown as they are.
     "\n", "\t", "😀", "\xF0\x9F", "\xED\xA0\xBD", "\x80", "ั"};
 
-TEST_F(MarkupTest, RandomMarkupAlwaysGivesASoundMesh) {
+TEST_F(MarkupTest, RandomMarkupAlwaysGivesAValidMesh) {
     std::mt19937 random(7);
     for (const std::string& mode : modes) {
         const auto mesh = MakeText("", mode + R"(, "enableShadow": true)");
@@ -89,7 +89,7 @@ TEST_F(MarkupTest, RandomMarkupAlwaysGivesASoundMesh) {
     }
 }
 
-TEST_F(MarkupTest, WhatAPlayerTypesShowsAsTypedAndStylesNothing) {
+TEST_F(MarkupTest, PlayersTextIsShownAsTypedWithoutStyles) {
     std::mt19937 random(11);
     for (const std::string& mode : std::span(modes, 5)) {
         const auto mesh = MakeText("", mode + wide);

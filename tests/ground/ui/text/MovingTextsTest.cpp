@@ -10,7 +10,7 @@ using MovingTextsTest = TextTest;
 
 constexpr auto half = E_COMMONM_MARQUEE_SPACE_TYPE::HALF_BLOCK;
 
-TEST_F(MovingTextsTest, AMarqueeRunsEndlesslyInsideItsViewWithoutRebuilding) {
+TEST_F(MovingTextsTest, MarqueeRunsEndlesslyWithoutRebuilding) {
     OpenScreen(854, 480);
     const auto marquee = Make(R"({"like": "Kit/Marquee"})")->Get<CommonMarqueeText>();
     const auto first = marquee->m_textMain, second = marquee->m_textTail;
@@ -65,7 +65,7 @@ AnimatedText TwoRows(int style) {
     return text;
 }
 
-TEST(AnimatedTextTiming, APieceCountsFromTheLastCharacterBeforeIt) {
+TEST(AnimatedTextTiming, PieceIsTimedFromTheLastCharacterBeforeIt) {
     AnimatedText text = TwoRows(AnimatedText::None);
     const auto characters = text.GetTextAnimDatas();
     ASSERT_EQ(characters.size(), 3u);
@@ -78,7 +78,7 @@ TEST(AnimatedTextTiming, APieceCountsFromTheLastCharacterBeforeIt) {
     EXPECT_NEAR(text.ShowingTime(), 2 - 0.6 - 0.3, 1e-5);
 }
 
-TEST_F(MovingTextsTest, CharactersComeAndLeaveOneAfterTheOther) {
+TEST_F(MovingTextsTest, CharactersAppearAndDisappearOneByOne) {
     const auto shower = Make(R"({"AnimatedTextShower": {"lineInterval": 30, "appearStartPos": [0, 15]},
         "children": {"textTemalate": {"Label": {}}}})")->Get<AnimatedTextShower>();
     const auto shown = [&] { return shower->Object().GetAllInChildren<CustomTextMesh>(); };
@@ -118,7 +118,7 @@ TEST_F(MovingTextsTest, CharactersComeAndLeaveOneAfterTheOther) {
     EXPECT_TRUE(shown().empty());
 }
 
-TEST_F(MovingTextsTest, AStyleViewShowsOneLook) {
+TEST_F(MovingTextsTest, StyleViewShowsOneStyle) {
     const auto view =
         Make(R"({"StyleView": {"m_StyleList": ["A", null, "C"]}, "children": {"A": {}, "C": {}}})")->Get<StyleView>();
     const auto shown = [&] {

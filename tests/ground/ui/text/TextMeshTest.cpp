@@ -14,7 +14,7 @@ using Style = E_COMMON_TEXTLAYOUT_STYLE;
 
 const Mesh& Drawn(const Ref<CustomTextMesh>& text) { return *text->TextRenderer()->mesh; }
 
-TEST_F(TextMeshTest, RebuildsOnceAFrameAndOnlyWhenChanged) {
+TEST_F(TextMeshTest, RebuildsOncePerFrameAndOnlyWhenChanged) {
     const auto text = MakeText("a");
     Frame();
     const auto rebuildsIn = [&](auto change) {
@@ -55,14 +55,14 @@ TEST_F(TextMeshTest, RebuildsOnceAFrameAndOnlyWhenChanged) {
     EXPECT_EQ(Drawn(text).VertexCount(), 0);
 }
 
-TEST_F(TextMeshTest, ACopyHasAMeshOfItsOwn) {
+TEST_F(TextMeshTest, CopyHasItsOwnMesh) {
     const auto text = MakeText("a");
     Instantiate(text)->SetText("abc");
     Frame();
     EXPECT_EQ(Drawn(text).VertexCount(), 4);
 }
 
-TEST_F(TextMeshTest, ShadowOutlineAndCharactersAreRecolouredApart) {
+TEST_F(TextMeshTest, ShadowOutlineAndCharactersHaveSeparateColours) {
     constexpr Color32 top{255, 0, 0}, bottom{0, 255, 0}, shadow{0, 0, 255}, outline{255, 255, 0};
     const struct {
         const char* fields;
@@ -88,7 +88,7 @@ TEST_F(TextMeshTest, ShadowOutlineAndCharactersAreRecolouredApart) {
     }
 }
 
-TEST_F(TextMeshTest, WhatATagHasColouredKeepsItsColourAndFadesAlong) {
+TEST_F(TextMeshTest, ColoursFromTagsStayAndFadeWithTheText) {
     constexpr Color32 red{255, 0, 0}, green{0, 255, 0};
     const auto text = MakeText("a[F00FF00F]b[/c] c");
     text->SetText("a[F00FF00F]b[/c] c"); // the same text, so nothing is rebuilt
@@ -126,7 +126,7 @@ TEST_F(TextMeshTest, AnchorsAlignmentAndSlantPlaceTheQuads) {
     for (size_t i = 0; i < std::size(slants); i++) EXPECT_NEAR(shift(i).x, slants[i], 1e-4) << i;
 }
 
-TEST_F(TextMeshTest, ANewFadeGoesOnFromWhereTheOldOneIs) {
+TEST_F(TextMeshTest, NewFadeContinuesFromTheCurrentValue) {
     const auto text = MakeText("a");
     const auto alpha = [&] { return Drawn(text).Colors()[0].a / 255.f; };
     Frame();
@@ -140,7 +140,7 @@ TEST_F(TextMeshTest, ANewFadeGoesOnFromWhereTheOldOneIs) {
     EXPECT_EQ(alpha(), 1);
 }
 
-TEST_F(TextMeshTest, AGroupGivesAllItsMembersTheSmallestSize) {
+TEST_F(TextMeshTest, GroupGivesAllItsTextsTheSmallestSize) {
     const auto row = Make(R"({"CustomTextMeshGroup": {}, "children": {
         "Short": {"Label": {"text": "OK", "width": 100, "fit": "shrink"}, "CustomTextMesh": {"Group": "Sample"}},
         "Long": {"Label": {"text": "Yes", "width": 100, "fit": "shrink"}, "CustomTextMesh": {"Group": "Sample"}}}})");
@@ -158,7 +158,7 @@ TEST_F(TextMeshTest, AGroupGivesAllItsMembersTheSmallestSize) {
     Frame();
 }
 
-TEST_F(TextMeshTest, ALabelThatShrankHasItsSizeAgainForAShorterText) {
+TEST_F(TextMeshTest, ShrunkLabelReturnsToItsSizeForAShorterText) {
     const auto text = Make(R"({"Label": {"text": "OK", "width": 100, "fit": "shrink"}})")->Get<CustomTextMesh>();
     Frame();
     const float size = text->Size();
@@ -170,7 +170,7 @@ TEST_F(TextMeshTest, ALabelThatShrankHasItsSizeAgainForAShorterText) {
     EXPECT_EQ(text->Size(), size);
 }
 
-TEST_F(TextMeshTest, ALabelsIdShowsUnlessItsOwnerHasSetAText) {
+TEST_F(TextMeshTest, LabelShowsTheTextOfItsIdUnlessAnotherWasSet) {
     AllowError("no text");
     const char* json = R"({"active": false, "Label": {"id": 1}})";
     const auto untouched = Make(json), early = Make(json), late = Make(json);

@@ -32,7 +32,7 @@ const char* sampler = R"json({"children": {
         {"text": "12,480", "size": 36, "color": "#fff27a", "bottom": "#f5a623", "outline": "#5a3000"}}
 }})json";
 
-TEST_F(TextPicturesTest, EveryKindOfMarkupShowsInOneDrawCall) {
+TEST_F(TextPicturesTest, AllMarkupIsDrawnInOneCall) {
     const auto texts = Make(sampler)->GetAllInChildren<CustomTextMesh>();
     for (const auto& [width, height] : {std::pair{1280, 720}, {2340, 1080}, {720, 1280}}) {
         OpenScreen(width, height);
@@ -72,7 +72,7 @@ struct ScriptTest : TextTest, testing::WithParamInterface<Script> {
     ScriptTest() : TextTest(Start{GetParam().edition}) {}
 };
 
-TEST_P(ScriptTest, WrapsAndLacksNoGlyph) {
+TEST_P(ScriptTest, WrapsAndHasAllGlyphs) {
     UserGameSettings::SetLanguageSetting(GetParam().language);
     OpenScreen(1280, 720);
     const std::string& text = GetParam().text;
@@ -102,7 +102,7 @@ INSTANTIATE_TEST_SUITE_P(
                "ทุ่งหญ้าเต็มไปด้วยสไลม์อีกแล้ว ช่วยกำจัดให้สักห้าตัวได้ไหม เรามีรางวัลที่คุ้มค่าให้ผู้กล้าทุกคน"}),
     [](const auto& info) { return info.param.name; });
 
-TEST_F(TextPicturesTest, AnOutlineInOnePieceLooksLikeEightCopies) {
+TEST_F(TextPicturesTest, SinglePieceOutlineLooksLikeEightCopies) {
     OpenScreen(1280, 720);
     const auto text = MakeLabel("Outline", R"("style": "COMMON_TITLE", "anchor": "MiddleLeft")");
     const Picture whole = Save("text_outline");
@@ -116,7 +116,7 @@ TEST_F(TextPicturesTest, AnOutlineInOnePieceLooksLikeEightCopies) {
     EXPECT_LT(farthest, 48);
 }
 
-TEST_F(TextPicturesTest, ATextLooksTheSameAfterTheFontsTextureHasGrown) {
+TEST_F(TextPicturesTest, TextLooksTheSameAfterTheFontTextureHasGrown) {
     OpenScreen(640, 360);
     const auto text = MakeLabel("Steady", R"("size": 40)");
     Frame();

@@ -34,7 +34,7 @@ struct TextWidgetsTest : Playing<TextTest> {
 
 // Buttons in texts
 
-TEST_F(TextWidgetsTest, ASpanIsAButtonOverItsCharacters) {
+TEST_F(TextWidgetsTest, TaggedTextIsAButton) {
     windows->g_bCanLoad = true;
     const auto panel = Show(R"("Line": {"at": [0, 0, -1], "Label": {"width": 300, "text":
         "Isa has found [18DF18DF][t]Iron Sword[/t][/c] in the meadow.\n)"
@@ -64,7 +64,7 @@ TEST_F(TextWidgetsTest, ASpanIsAButtonOverItsCharacters) {
     EXPECT_TRUE(panel->GetAllInChildren<CommonButton>().empty());
 }
 
-TEST_F(TextWidgetsTest, ACommandPlacesItsTargetOnceTheResourcesAreThere) {
+TEST_F(TextWidgetsTest, CommandPlacesItsTargetOnceResourcesAreLoaded) {
     const auto panel = Show(R"("Icon": {"at": [0, 100, -2]}, "Line": {
         "Label": {"text": "[t]0[/t]0[t]00[/t]", "anchor": "MiddleLeft"},
         "CommonTextLayout": {"CommandList": [{"index": 1, "target": "Icon"}]}})");
@@ -80,7 +80,7 @@ TEST_F(TextWidgetsTest, ACommandPlacesItsTargetOnceTheResourcesAreThere) {
     EXPECT_EQ(icon->LocalPosition().x, 0);
 }
 
-TEST_F(TextWidgetsTest, ALineLayoutFollowsItsTexts) {
+TEST_F(TextWidgetsTest, LineLayoutFollowsItsTexts) {
     const auto line = Show(R"("Line": {"MyUILayout": {"lineLengthType": "Infinite"}, "children": {
         "Name": {"Label": {"text": "Isa"}, "MyUIBounds": {"useCustomTextMeshBound": true}},
         "Badge": {"MyUIBounds": {"alignDirLength": 15}}}})")->Find("Line");
@@ -92,7 +92,7 @@ TEST_F(TextWidgetsTest, ALineLayoutFollowsItsTexts) {
 
 // Countdown
 
-TEST_F(TextWidgetsTest, ACountDownShowsWholeSecondsAndEndsOnce) {
+TEST_F(TextWidgetsTest, CountdownShowsWholeSecondsAndEndsOnce) {
     const auto timer = Show(R"("Timer": {"TimerTextWidget": {"textMesh": "."}, "MyUIBounds": {}, "Label": {}})")
                            ->GetInChildren<TimerTextWidget>();
     int ends = 0;
@@ -176,7 +176,7 @@ TEST_F(InputTest, TheFocusFollowsTheTaps) {
     EXPECT_EQ(changes, 1);
 }
 
-TEST_F(InputTest, TheBudgetCutsWholeCharactersAndReportsRealChanges) {
+TEST_F(InputTest, LengthLimitCutsWholeCharactersAndReportsRealChanges) {
     const std::tuple<bool, const char*, const char*> cases[] = {
         {false, "abcde", "abcd"}, {false, "abc😀", "abc"}, {false, "한글한글한", "한글한글"}, {true, "ab한c", "ab한"},
         {true, "abc한", "abc"}};
@@ -196,7 +196,7 @@ TEST_F(InputTest, TheBudgetCutsWholeCharactersAndReportsRealChanges) {
     EXPECT_EQ(name->Text(), "ab");
 }
 
-TEST_F(InputTest, ALongTextShowsItsEndWithTheCaretBehindIt) {
+TEST_F(InputTest, LongTextShowsItsEndWithTheCursorBehindIt) {
     Tap("Name");
     const std::string text = "The [wedding] dress of the seven [meadows] of old";
     Keys(text);
@@ -208,7 +208,7 @@ TEST_F(InputTest, ALongTextShowsItsEndWithTheCaretBehindIt) {
     EXPECT_EQ(name->inputLabel->ShownText(), text);
 }
 
-TEST_F(InputTest, TakesTheDevicesTypingComposingAndPasting) {
+TEST_F(InputTest, SupportsTypingComposingAndPasting) {
     Picture("text_input_empty");
     Tap("Name");
     name->StartRoutine(name->PollKeyboard());
@@ -231,7 +231,7 @@ TEST_F(InputTest, TakesTheDevicesTypingComposingAndPasting) {
     EXPECT_EQ(secret->Text(), "12");
 }
 
-TEST_F(InputTest, ASyllableStaysOnceWhereItWasTyped) {
+TEST_F(InputTest, SyllableIsKeptOnceInTheFieldWhereItWasTyped) {
     Screen::Open({.visible = false}); // without a window there are no events
     const auto handOver = [this](const char* syllable) {
         Push(SDL_TEXTEDITING, "");
@@ -275,7 +275,7 @@ TEST_F(InputTest, ASyllableStaysOnceWhereItWasTyped) {
     EXPECT_EQ(secret->Text(), "라");
 }
 
-TEST_F(InputTest, AtRestNoTextIsRebuiltAndNothingIsAllocated) {
+TEST_F(InputTest, IdleTextIsntRebuiltAndAllocatesNothing) {
     static thread_local int allocations = 0;
     ASSERT_TRUE(__sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations++; },
                                                           [](const volatile void*) {}));
@@ -297,7 +297,7 @@ TEST_F(InputTest, AtRestNoTextIsRebuiltAndNothingIsAllocated) {
     EXPECT_EQ(CustomTextMesh::RebuildCount(), rebuilds);
 }
 
-TEST_F(InputTest, TheInterfaceRisesAboveTheKeyboard) {
+TEST_F(InputTest, InterfaceMovesUpForTheKeyboard) {
     const Vector3 home = windows->uiRoot->Position();
     OnScreenKeyboard::SetHeight(300);
     Tap("Name");

@@ -13,7 +13,7 @@ struct WrappingTest : TextTest {
     }
 };
 
-TEST_F(WrappingTest, EachModeBreaksWhereItShould) {
+TEST_F(WrappingTest, EachModeBreaksLinesCorrectly) {
     const float digit = WidthOf("0"), dots = WidthOf("..."), blank = WidthOf(" ");
     const struct {
         const char *mode, *text;
@@ -37,7 +37,7 @@ TEST_F(WrappingTest, EachModeBreaksWhereItShould) {
         EXPECT_EQ(In(each.mode, each.text, each.width)->ShownText(), each.shown) << each.mode << " " << each.text;
 }
 
-TEST_F(WrappingTest, ProseKeepsItsWordsWhole) {
+TEST_F(WrappingTest, ProseIsWrappedBetweenWords) {
     const float width = WidthOf("0000 0");
     const std::pair<const char*, const char*> cases[] = {
         {"00 0000 00", "00\n0000\n00"},
@@ -70,7 +70,7 @@ TEST_F(WrappingTest, CountsAndMeasuresItsLines) {
     EXPECT_GT(unknown.lineHeight, 0);
 }
 
-TEST_F(WrappingTest, AutoScalingShrinksForGood) {
+TEST_F(WrappingTest, AutoScalingShrinksPermanently) {
     const float line = MakeText("0")->WarppedText().lineHeight;
     EXPECT_FLOAT_EQ(In("AutoScaling", "0", 1000, line + 1)->Size(), 0.1f);
     EXPECT_FLOAT_EQ(In("AutoScaling", "0000", WidthOf("0000") - 1)->Size(), 0.065f);
@@ -82,7 +82,7 @@ TEST_F(WrappingTest, AutoScalingShrinksForGood) {
     EXPECT_NEAR(tall->Size(), 0.08f, 1e-6);
 }
 
-TEST_F(WrappingTest, ALabelStaysInsideItsWidthInPixels) {
+TEST_F(WrappingTest, LabelStaysWithinItsWidthInPixels) {
     for (const std::string fit : {"wrap", "trim", "shrink"})
         for (const int size : {17, 30}) {
             const auto label = MakeLabel("Shrinks to fit its box",

@@ -14,7 +14,7 @@
 using ButtonsTest = Stage;
 using enum E_COMMON_BUTTON_STYLE;
 
-TEST_F(ButtonsTest, AButtonHasOneHandlerAndBlocksByItsStyle) {
+TEST_F(ButtonsTest, ButtonHasOneHandlerAndBlocksByItsStyle) {
     CommonButton& button = *Make(Button("Go", R"("CommonButton": {"g_Style": "COMMON_YES"})"))->Get<CommonButton>();
     Kit2dSprite& look = *top->Get<Kit2dSprite>();
     button.Init(nullptr, [&](Ref<Kit2dUIItem>) { Note("old"); });
@@ -48,7 +48,7 @@ TEST_F(ButtonsTest, ClicksArriveUntilDisposed) {
     EXPECT_EQ(Read("Top"), "2");
 }
 
-TEST_F(ButtonsTest, ACheckBoxAndASimpleToggleFlipOnceAClick) {
+TEST_F(ButtonsTest, CheckBoxAndSimpleToggleSwitchOncePerClick) {
     Make("{" + Touchable(40, 40) + R"(, "CommonButton": {}, "CheckBox": {"btnBox": "."}, "SimpleToggleButton": {},
         "children": {"spriteCheck": {"Kit2dSprite": {"sprite": "check_on"}},
                      "onStateObject": {"Label": {"text": "On"}}, "offStateObject": {"Label": {"text": "Off"}}}})");
@@ -63,7 +63,7 @@ TEST_F(ButtonsTest, ACheckBoxAndASimpleToggleFlipOnceAClick) {
     EXPECT_EQ(Notes(), "on, off");
 }
 
-TEST_F(ButtonsTest, TabsSelectOneAndShareAWidth) {
+TEST_F(ButtonsTest, OnlyOneTabIsSelectedAndTabsShareAWidth) {
     std::string tabs;
     for (const std::string name : {"a", "b", "c", "d"})
         tabs += (tabs.empty() ? "\"" : ", \"") + name + "\": {" + Touchable(50, 30) + R"(, "Kit2dUIToggleButton": {},
@@ -96,7 +96,7 @@ struct FruitItem : DropdownItem<std::string> {
 };
 COMPONENT(FruitItem);
 
-TEST_F(ButtonsTest, ADropdownReportsIndexesOfItsLatestRecords) {
+TEST_F(ButtonsTest, DropdownReportsIndexesOfItsLatestRecords) {
     Dropdown& dropdown = *Make(R"({"Dropdown": {"_content": "list", "_toggleButton": "open"}, "children": {
         "open": )" + Button("Fruit", R"("at": [0, 100, 0], "Kit2dUIToggleButton": {"onStateGO": "list"})") + R"(,
         "list": {"Kit2dUIScrollableArea": {"size": [120, 100]}, "WrapContent": {"distance": [120, 40]},
@@ -120,7 +120,7 @@ TEST_F(ButtonsTest, ADropdownReportsIndexesOfItsLatestRecords) {
     EXPECT_EQ(Notes(), "2, 1, 5");
 }
 
-TEST_F(ButtonsTest, AFixedMenuShowsItsChoice) {
+TEST_F(ButtonsTest, FixedMenuShowsItsSelection) {
     const auto line = [](const std::string& text) {
         return "{" + Touchable(120, 30) + R"(, "OrvaneUIDropDownItem": {}, "children": {"selectGO": {},
             "tMesh": {"Label": {"text": ")" + text + R"("}}}})";

@@ -39,7 +39,7 @@ TEST_F(FollowersTest, LengthsScalesAndTextsChangeWhenTheScreenTurns) {
     EXPECT_EQ(seen(), std::tuple(Vector2{90, 90}, 2.f, 0.2f));
 }
 
-TEST_F(FollowersTest, WhatHasGrownUprightStaysSoWhileAnAnimationScalesIt) {
+TEST_F(FollowersTest, PortraitSizeIsKeptDuringAScaleAnimation) {
     Make(R"({"children": {"panel": {"GrowsUpright": {"most": 1.5}}}})");
     Kit2dCamera::OfUI()->OnScreenChange({0, 0, 720, 1280}, {0, 0, 720, 1280}, ScreenWrapper::ScreenMode::Portrait);
     Step(0);
@@ -56,7 +56,7 @@ TEST_F(FollowersTest, WhatHasGrownUprightStaysSoWhileAnAnimationScalesIt) {
     EXPECT_FLOAT_EQ(Node("panel")->LocalScale().x, 1);
 }
 
-TEST_F(FollowersTest, AnUprightListIsNarrowerAndHigherWithFewerColumns) {
+TEST_F(FollowersTest, PortraitListIsNarrowerAndHigherWithFewerColumns) {
     Make(R"({"like": "Kit/Grid", "$width": 400, "$height": 100, "$columns": 4, "$uprightColumns": 2,
              "UprightSize": {"size": [200, 300]}, "children": {
         "a": {"Cell": {"size": [80, 40]}}, "b": {"Cell": {"size": [80, 40]}}, "c": {"Cell": {"size": [80, 40]}},
@@ -79,7 +79,7 @@ TEST_F(FollowersTest, AnUprightListIsNarrowerAndHigherWithFewerColumns) {
     EXPECT_EQ(shown(), lying);
 }
 
-TEST_F(FollowersTest, ACopyMadeUprightLiesLikeTheOthers) {
+TEST_F(FollowersTest, CopyMadeInPortraitModeLooksLikeTheOthers) {
     Make(R"({"children": {"row": {"Cell": {"size": [90, 20]}, "UprightSize": {"size": [50, 40]},
                                   "UprightPlace": {"at": [5, 5], "scale": 2}}}})");
     Kit2dCamera::OfUI()->OnScreenChange({0, 0, 720, 1280}, {0, 0, 720, 1280}, ScreenWrapper::ScreenMode::Portrait);
@@ -95,7 +95,7 @@ TEST_F(FollowersTest, ACopyMadeUprightLiesLikeTheOthers) {
     EXPECT_EQ(shown(), std::tuple(Vector2{90, 20}, Vector2{}, 1.f));
 }
 
-TEST_F(FollowersTest, ARowGoesOnInAnotherLineUpright) {
+TEST_F(FollowersTest, RowWrapsToAnotherLineInPortraitMode) {
     Make(R"({"Row": {"space": 10, "length": 300, "uprightLength": 120, "anchor": "TopLeft"}, "children": {
         "a": {"Cell": {"size": [50, 20]}}, "b": {"Cell": {"size": [50, 30]}}, "c": {"Cell": {"size": [60, 20]}}}})");
     Step(0);
@@ -105,7 +105,7 @@ TEST_F(FollowersTest, ARowGoesOnInAnotherLineUpright) {
     EXPECT_EQ(std::pair(At("b"), At("c")), std::pair(Vector2{95, -15}, Vector2{60, -50}));
 }
 
-TEST_F(FollowersTest, ABarAPictureAndAListTakeTheSizeOfTheirNode) {
+TEST_F(FollowersTest, BarPictureAndListTakeTheSizeOfTheirNode) {
     Make(R"({"RootRectTransform": {"width": 300, "height": 120}, "children": {
         "bar": {"Kit2dSlicedSprite": {"sprite": "panel", "size": [50, 20]}, "RTSetProgressBar": {"onlyX": true},
                 "MyUIProgressBar": {"slicedSpriteBar": "bar", "value": 0.5, "fullDimension": [50, 20]}},
@@ -124,7 +124,7 @@ TEST_F(FollowersTest, ABarAPictureAndAListTakeTheSizeOfTheirNode) {
     EXPECT_EQ(Pixels(The<BoxCollider>("list")->center.XY()), (Vector2{0, -60})) << "the collider still covers the node";
 }
 
-TEST_F(FollowersTest, SixResultsStandOnOneLineAndSevenOnTwo) {
+TEST_F(FollowersTest, SixResultsFitOnOneLineAndSevenOnTwo) {
     for (const auto& [count, onFirst, firstY] : {std::tuple{6, 6, 0.f}, {7, 3, 30.f}}) {
         Make(R"({"Aligner": {}, "children": {
             "firstLineLayout": {"at": [0, 30, 0], "MyUILayout": {"lineLengthType": "Infinite", "alignMode": "Middle"}},
@@ -140,7 +140,7 @@ TEST_F(FollowersTest, SixResultsStandOnOneLineAndSevenOnTwo) {
     }
 }
 
-TEST_F(FollowersTest, WidgetsTakeTheirWidthAndReportAClickOnceUnderTheirNewestId) {
+TEST_F(FollowersTest, WidgetsSetTheirWidthAndReportAClickOnceWithTheNewestId) {
     Make(R"({"children": {
         "more": {"ButtonWidget": {"uiItem": "more", "buttonSprite": "more"}, "MyUIBounds": {}, )" +
          Touchable(60, 40) +
@@ -156,7 +156,7 @@ TEST_F(FollowersTest, WidgetsTakeTheirWidthAndReportAClickOnceUnderTheirNewestId
     EXPECT_EQ(The<MyUIBounds>("count")->alignDirLength, The<CustomTextMesh>("count")->GetTextMeshWidth());
 }
 
-TEST_F(FollowersTest, APartFadesAsAWholeKnowsItsAreaAndCountsUpwards) {
+TEST_F(FollowersTest, PartFadesTogetherKnowsItsAreaAndCountsUp) {
     Make(R"({"AlphaValueScaler": {}, "CustomArea": {}, "MyUITextFormater": {"FormatString": "{0} s",
                                                                             "textMeshes": ["time"]}, "children": {
         "back": {"at": [50, 0, 0], "Kit2dSprite": {"sprite": "white", "size": [100, 60], "color": "#ff0000"}},
@@ -172,7 +172,7 @@ TEST_F(FollowersTest, APartFadesAsAWholeKnowsItsAreaAndCountsUpwards) {
     EXPECT_EQ(The<CustomTextMesh>("time")->Geometry().colors.front().a, 0.5f);
 }
 
-TEST_F(FollowersTest, APartShowsOnlyInItsEditionsOrInAllOthers) {
+TEST_F(FollowersTest, PartShowsOnlyInCertainEditions) {
     SetEdition(ProjectType::Halden_Japan);
     const std::string own = R"("Halden_Japan")";
     for (const auto& [toTurnOn, editions, shows] :

@@ -29,7 +29,7 @@ TEST_F(LayoutTest, RowsColumnsAndGridsPlaceTheirChildren) {
     }
 }
 
-TEST_F(LayoutTest, ARowFollowsItsTextsButNotAPress) {
+TEST_F(LayoutTest, RowFollowsItsTextsButNotAPressedButton) {
     Make(R"({"Row": {}, "children": {"text": {"Label": {"text": "1"}}, "go": )" +
          Button("Go", R"("Kit2dUITweenItem": {})") + "}}");
     Step(0);
@@ -43,7 +43,7 @@ TEST_F(LayoutTest, ARowFollowsItsTextsButNotAPress) {
     EXPECT_GT(At("go").x, before.x + 20);
 }
 
-TEST_F(LayoutTest, FlexibleNodesShareWhatIsLeft) {
+TEST_F(LayoutTest, FlexibleNodesShareTheRemainingSpace) {
     const struct {
         float weightA, minA, weightB, minB, a, b;
     } cases[] = {{1, 0, 3, 0, 25, 75}, {1, 40, 3, 0, 40, 60}, {1, 80, 1, 70, 80, 70}, {0, 10, 0, 0, 10, 0}};
@@ -59,7 +59,7 @@ TEST_F(LayoutTest, FlexibleNodesShareWhatIsLeft) {
     }
 }
 
-TEST_F(LayoutTest, ATreeGrowsWithItsTextAndItsListenersFollow) {
+TEST_F(LayoutTest, TreeGrowsWithItsTextAndNotifiesListeners) {
     Make(R"({"RootRectTransform": {"width": 300, "height": 200, "alignDirection": "FromTop", "space": 10}, "children": {
         "talk": {"AlignRectTransform": {"lengthType": "Dependent", "alignDirection": "FromTop", "space": 4},
                  "children": {
@@ -87,7 +87,7 @@ TEST_F(LayoutTest, ATreeGrowsWithItsTextAndItsListenersFollow) {
     EXPECT_EQ(At("pin"), (Vector2{145, -95}));
 }
 
-TEST_F(LayoutTest, WhatWasHiddenIsLaidOutWhenItShows) {
+TEST_F(LayoutTest, HiddenNodesAreArrangedWhenShown) {
     Make(R"({"RootRectTransform": {"width": 300, "height": 200}, "children": {
         "panel": {"active": false, "FixedRectTransform": {},
             "children": {"pin": {"RTSetPosition": {"anchor": "TopLeft"}}}},
@@ -109,7 +109,7 @@ TEST_F(LayoutTest, ARootFollowsTheScreen) {
     EXPECT_EQ(At("pin"), (Vector2{520, 240}));
 }
 
-TEST_F(LayoutTest, ALineLayoutAlignsStretchesAndComplains) {
+TEST_F(LayoutTest, LineLayoutAlignsStretchesAndReportsErrors) {
     MyUILayout& line = *Make(R"({
         "MyUILayout": {"lineLength": 100, "layoutWidth": 20, "space": 10, "alignMode": "Middle"},
         "children": {"a": {"MyUIBounds": {"alignDirLength": 20, "perDirLength": 20, "anchorType": "TopLeft"}},
@@ -132,7 +132,7 @@ TEST_F(LayoutTest, ALineLayoutAlignsStretchesAndComplains) {
     EXPECT_EQ(At("a").x, -80);
 }
 
-TEST_F(LayoutTest, ABlendIsWiredThroughItsBoundsToAPlace) {
+TEST_F(LayoutTest, BlendSetsALimitedPosition) {
     Make(R"({"MyUIVector3Blender": {"to": [100, 200, 0]}, "MyUIVector3Bounder": {"useYBounding": true, "maxY": 80},
              "on": {"vector3BlendingEvent": "Evaluate", "resurtEvent": "SetLocalPosition"}})");
     top->Get<MyUIVector3Blender>()->Blend(0.25f);
@@ -141,7 +141,7 @@ TEST_F(LayoutTest, ABlendIsWiredThroughItsBoundsToAPlace) {
     EXPECT_EQ(At("Top"), (Vector2{100, 80}));
 }
 
-TEST_F(LayoutTest, HelpersCentreShortenAndKeepAScrolledDistance) {
+TEST_F(LayoutTest, HelpersCentreShortenAndKeepTheScrollPosition) {
     Make(R"({"children": {"job": {"Kit2dSprite": {"sprite": "white", "size": [30, 30]}},
              "level": {"Label": {"text": "Lv. 7"}}, "name": {"Label": {"text": "가나다라마바사아"}}}})");
     const auto name = The<CustomTextMesh>("name");

@@ -6,7 +6,7 @@
 using PlayerTest = Stage;
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 
-TEST_F(PlayerTest, SaysWhyItCannotTap) {
+TEST_F(PlayerTest, SaysWhyATargetCantBeTapped) {
     Make(R"({"children": {"ok": )" + Button("OK") + R"(, "hidden": )" + Button("Hidden", R"("active": false)") +
          R"(, "far": )" + Button("Far", R"("at": [600, 0, 0])") + R"(, "under": )" +
          Button("Under", R"("at": [0, 0, 5])") + R"(, "note": {"at": [0, 99, 0], "Label": {"text": "Note"}}}})");
@@ -23,7 +23,7 @@ TEST_F(PlayerTest, SaysWhyItCannotTap) {
     EXPECT_NONFATAL_FAILURE(try { Tap("far"); } catch (const testing::AssertionException&){}, "is off screen");
 }
 
-TEST_F(PlayerTest, TellsLikeButtonsApart) {
+TEST_F(PlayerTest, DistinguishesEqualButtons) {
     const auto row = [](const std::string& ware) {
         return R"({"Row": {"space": 9}, "children": {"ware": {"Label": {"text": ")" + ware + R"("}}, "buy)" + ware +
                "\": " + Button("Buy") + "}}";
@@ -40,7 +40,7 @@ TEST_F(PlayerTest, TellsLikeButtonsApart) {
     EXPECT_EQ(Read(Target("ware").Nth(1)), "Bow");
 }
 
-TEST_F(PlayerTest, FindsWhatIsWrongInAPicture) {
+TEST_F(PlayerTest, FindsFaultsInAPicture) {
     const auto label = [](const std::string& text, const std::string& at = "0, 0, 0") {
         return R"({"at": [)" + at + R"(], "Label": {"text": ")" + text + "\"}}";
     };
@@ -82,7 +82,7 @@ TEST_F(PlayerWithWindowsTest, OnlyTheTopWindowCounts) {
     WaitUntilGone("Lost");
 }
 
-TEST_F(PlayerWithWindowsTest, AResizedScreenIsAPhoneOfThatSize) {
+TEST_F(PlayerWithWindowsTest, ResizedScreenIsAPhoneOfThatSize) {
     OrvaneUIManager::YesPopup("Done.", [] {});
     Step(0);
     UseScreen(2340, 1080);
@@ -93,7 +93,7 @@ TEST_F(PlayerWithWindowsTest, AResizedScreenIsAPhoneOfThatSize) {
     EXPECT_FALSE(Sees("Done."));
 }
 
-TEST_F(PlayerTest, TypesOverWhatAnInputLineHolds) {
+TEST_F(PlayerTest, TypingReplacesTheOldText) {
     Make(R"({"like": "Kit/Input"})");
     Type("Top", "Isa");
     Type("Top", "Rowan");

@@ -28,7 +28,7 @@ protected:
     Ref<SceneObject> Row(const char* name) { return SceneObject::Create(name, top); }
 };
 
-TEST_F(ScrollingTest, ASwipeScrollsAndTakesTheClickAway) {
+TEST_F(ScrollingTest, SwipeScrollsAndCancelsTheClick) {
     Kit2dUIScrollableArea& list = List(20);
     EXPECT_EQ(At("r0"), (Vector2{0, 80}));
     EXPECT_THAT(WhyNot("Row 9"), testing::EndsWith("is scrolled out of view"));
@@ -55,7 +55,7 @@ TEST_F(ScrollingTest, ASwipeScrollsAndTakesTheClickAway) {
     EXPECT_EQ(list.Value(), 1);
 }
 
-TEST_F(ScrollingTest, ALengthChangeKeepsTheDistanceAndEndsASwipeUnlessToldNotTo) {
+TEST_F(ScrollingTest, LengthChangeKeepsThePositionAndEndsTheSwipeByDefault) {
     Kit2dUIScrollableArea& list = List(20);
     for (const bool goesOn : {false, true}) {
         list.SetValue(0);
@@ -111,7 +111,7 @@ struct NumberRow : Component, IWrapContentChild<int> {
     }
 };
 
-TEST_F(ScrollingTest, ARecyclingListFillsOnlyTheRowsThatComeIn) {
+TEST_F(ScrollingTest, RecyclingListUpdatesOnlyRowsThatScrollIn) {
     Make(R"({"Kit2dUIScrollableArea": {"size": [260, 140]}, "WrapContent": {"distance": [130, 40], "columnLimit": 2},
              "children": {"contentContainer": {"children": {"row": )" +
          Button("") + "}}}}");
@@ -136,7 +136,7 @@ TEST_F(ScrollingTest, ARecyclingListFillsOnlyTheRowsThatComeIn) {
         << "a first page that doesn't fill the list can't be scrolled, but more must still be requested";
 }
 
-TEST_F(ScrollingTest, ARecyclingListHasOtherColumnsUpright) {
+TEST_F(ScrollingTest, RecyclingListHasOtherColumnsInPortraitMode) {
     Make(R"({"Kit2dUIScrollableArea": {"size": [260, 140]}, "UprightSize": {"size": [130, 280]},
              "WrapContent": {"distance": [130, 40], "columnLimit": 2, "uprightDistance": [130, 60]},
              "children": {"contentContainer": {"children": {"row": )" +
@@ -163,7 +163,7 @@ struct LineData : ISlotData {
     std::type_index SlotType() const override { return typeid(LineView); }
 };
 
-TEST_F(ScrollingTest, ASlotAreaFollowsItsEndAndSpringsBack) {
+TEST_F(ScrollingTest, SlotAreaFollowsItsEndAndSpringsBack) {
     Make(R"({"RootRectTransform": {"width": 200, "height": 200}, "children": {
         "area": {"RTScrollableArea": {"defaultRangePos": "Last"}},
         "line": )" +
@@ -208,7 +208,7 @@ TEST_F(ScrollingTest, ASlotAreaFollowsItsEndAndSpringsBack) {
     EXPECT_THAT(Shown(), testing::IsEmpty());
 }
 
-TEST_F(ScrollingTest, ARowScrollsSideways) {
+TEST_F(ScrollingTest, RowScrollsHorizontally) {
     Make(R"({"Kit2dUIScrollableArea": {"size": [200, 50], "scrollAxes": "XAxis"}, "children": {
         "contentContainer": {"at": [0, 0, -1], "Row": {}, "children": {
             "a": )" +
@@ -220,7 +220,7 @@ TEST_F(ScrollingTest, ARowScrollsSideways) {
     EXPECT_EQ(At("c"), (Vector2{40, 0}));
 }
 
-TEST_F(ScrollingTest, ReversedRowsShiftTheirHolderAndChatLinesMoveHouse) {
+TEST_F(ScrollingTest, ReversedRowsShiftTheirContainerAndChatLinesCanMove) {
     Kit2dUIScrollableArea &from = List(0), &to = List(0);
     to.Init();
     for (const char* name : {"", "", "third"}) to.AddScrollItem(Row(name), Axes::YAxis, 10, 0, true);

@@ -51,7 +51,7 @@ inline std::string Touchable(int width, int height) {
     return R"("Kit2dUIItem": {}, "BoxCollider": {"size": [)" + std::to_string(width) + ", " + std::to_string(height) +
            ", 0]}";
 }
-/// The same with a sprite and a caption.
+/// The components of a touchable node with a sprite and a caption, for a template.
 inline std::string Button(const std::string& caption, const std::string& more = "") {
     return "{" + more + (more.empty() ? "" : ", ") + Touchable(120, 40) +
            R"(, "Kit2dSlicedSprite": {"sprite": "button_gold", "size": [120, 40]},

@@ -15,7 +15,7 @@ protected:
     Kit2dUIManager& input = *Kit2dUIManager::Instance();
 };
 
-TEST_F(TouchTest, APressClicksUnlessTheFingerLeaves) {
+TEST_F(TouchTest, PressClicksUnlessTheFingerMovesAway) {
     Listen("a");
     Tap("A");
     EXPECT_EQ(Notes(), "a down, a up, a click, a release");
@@ -29,7 +29,7 @@ TEST_F(TouchTest, APressClicksUnlessTheFingerLeaves) {
     EXPECT_EQ(Notes(), "a down, a up, a release");
 }
 
-TEST_F(TouchTest, EachFingerHoldsItsOwnItem) {
+TEST_F(TouchTest, EachFingerPressesItsOwnItem) {
     Listen("a");
     Listen("b");
     Press({-200, 0}, 1);
@@ -46,7 +46,7 @@ TEST_F(TouchTest, EachFingerHoldsItsOwnItem) {
     EXPECT_EQ(Notes(), "");
 }
 
-TEST_F(TouchTest, TheNearestColliderTakesTheTouchAndParentsHearOfIt) {
+TEST_F(TouchTest, NearestColliderGetsTheTouchAndNotifiesItsParents) {
     Make(R"({"Kit2dUIItem": {"registerPressFromChildren": true}, "children": {
         "near": {"at": [0, 0, -2], )" +
          Touchable(40, 40) + R"(}, "far": {"at": [0, 0, -1], )" + Touchable(400, 40) +
@@ -71,7 +71,7 @@ TEST_F(TouchTest, TheNearestColliderTakesTheTouchAndParentsHearOfIt) {
     EXPECT_THAT(Notes(), testing::EndsWith("Top release"));
 }
 
-TEST_F(TouchTest, TheSecondHalfOfADoubleTapIsNotForWhatTheFirstUncovered) {
+TEST_F(TouchTest, DoubleTapDoesntHitTheButtonBehindAClosedOne) {
     Make(R"({"Kit2dUIItem": {}, "children": {
         "opener": {"at": [0, 0, -2], )" +
          Touchable(40, 40) + R"(},
@@ -102,7 +102,7 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapIsNotForWhatTheFirstUncovered) {
     EXPECT_EQ(tap(98), "below") << "a list that was just recreated gets the tap";
 }
 
-TEST_F(TouchTest, OfASteadyFingersQuickTapsEveryOtherOneIsASecondHalf) {
+TEST_F(TouchTest, EverySecondQuickTapCountsAsTheEndOfADoubleTap) {
     const auto listen = [this](const std::string& name) {
         The<Kit2dUIItem>(name)->OnClick.Add(nullptr,
                                             [=, this] { Note(name + (DoubleTap::IsSecondHalf() ? " half" : "")); });
@@ -128,7 +128,7 @@ TEST_F(TouchTest, OfASteadyFingersQuickTapsEveryOtherOneIsASecondHalf) {
     EXPECT_EQ(Notes(), "a half, b") << "b was clicked by code, not tapped twice";
 }
 
-TEST_F(TouchTest, BlockedInputKeepsAPressAndEndsItWithoutAClick) {
+TEST_F(TouchTest, BlockedInputHoldsAPressAndEndsItWithoutAClick) {
     Listen("a");
     Press({-200, 0});
     input.SetInputEnabled(false);
@@ -142,7 +142,7 @@ TEST_F(TouchTest, BlockedInputKeepsAPressAndEndsItWithoutAClick) {
     EXPECT_FALSE(input.InputFinalEnabled());
 }
 
-TEST_F(TouchTest, AHandlerMayBlockInputAndDestroyItsButton) {
+TEST_F(TouchTest, HandlerCanBlockInputAndDestroyItsButton) {
     int began = 0;
     input.OnTouchBegan.Add(nullptr, [&](float, float) { began++; });
     Listen("a");
@@ -156,7 +156,7 @@ TEST_F(TouchTest, AHandlerMayBlockInputAndDestroyItsButton) {
     EXPECT_EQ(began, 1);
 }
 
-TEST_F(TouchTest, DownHandlersButTheTweensSilenceTheClick) {
+TEST_F(TouchTest, DownHandlerTurnsOffTheClickSound) {
     Kit2dUIItem& item = *The<Kit2dUIItem>("b");
     EXPECT_TRUE(item.HasClickSound());
     item.ChangeSound(E_SOUND_PLAY_CONDITION::UI_SOUND_START_ID);
@@ -166,7 +166,7 @@ TEST_F(TouchTest, DownHandlersButTheTweensSilenceTheClick) {
     EXPECT_FALSE(item.HasClickSound());
 }
 
-TEST_F(TouchTest, APressedButtonShrinksButNotItsTouchArea) {
+TEST_F(TouchTest, PressedButtonShrinksButNotItsTouchArea) {
     const Vector3 rest = The<BoxCollider>("b")->size;
     Listen("b");
     Press({258, 0});
@@ -209,7 +209,7 @@ TEST_F(ScreenCameraTest, TheSafeAreaAlwaysHoldsTheNativeSize) {
     }
 }
 
-TEST_F(ScreenCameraTest, ListenersHearOfEachChangeOnceUnlessRemoved) {
+TEST_F(ScreenCameraTest, ListenersAreNotifiedOfEachChangeOnceUnlessRemoved) {
     Kit2dCamera& camera = *top->Get<Kit2dCamera>();
     int second = 0;
     camera.OnScreenExtentsChange.Add(nullptr, [&](auto...) {
@@ -224,7 +224,7 @@ TEST_F(ScreenCameraTest, ListenersHearOfEachChangeOnceUnlessRemoved) {
     EXPECT_EQ(Notes(), "first");
 }
 
-TEST_F(ScreenCameraTest, TheFoldedFieldMovesToItsBandAMomentLater) {
+TEST_F(ScreenCameraTest, FoldedFieldMovesToItsAreaSlightlyLater) {
     Kit2dCamera& field = *Make(R"({"Camera": {}, "Kit2dCamera": {}})")->Get<Kit2dCamera>();
     Step(0);
     Step(0);

@@ -15,7 +15,7 @@ protected:
     }
 };
 
-TEST_F(HelpersTest, ABlindFollowsTheScreenAndTakesItsHeightFactorOnce) {
+TEST_F(HelpersTest, BlindFollowsTheScreenAndAppliesItsHeightFactorOnce) {
     const auto blind = Make(R"({"like": "Kit/Blind", "ExpandDimensionToScreenScaleFactor": {"heightScaleFactor": 2}})");
     UseScreen(1280, 720);
     UseScreen(1440, 720);
@@ -25,7 +25,7 @@ TEST_F(HelpersTest, ABlindFollowsTheScreenAndTakesItsHeightFactorOnce) {
     EXPECT_NEAR(blind->Get<Kit2dSprite>()->GetBounds().Size().y, size.y, 0.01);
 }
 
-TEST_F(HelpersTest, LinesStackDownAPaperThatGrowsWithThem) {
+TEST_F(HelpersTest, PaperGrowsWithItsLines) {
     using enum OrvaneUIControl::E_DRAW_Y_POSITION;
     const auto top = Make(R"({"OrvaneUIControl": {}, "Kit2dSlicedSprite": {"sprite": "panel", "size": [90, 10]},
                               "children": {"a": {}, "b": {}, "c": {}, "panel": {}}})");
@@ -41,7 +41,7 @@ TEST_F(HelpersTest, LinesStackDownAPaperThatGrowsWithThem) {
     EXPECT_EQ(top->Get<Kit2dSprite>()->Dimensions(), Vector2(90, 120));
 }
 
-TEST_F(HelpersTest, AViewGivesItsPartsByNameAndType) {
+TEST_F(HelpersTest, ViewReturnsItsPartsByNameAndType) {
     const auto view = Make(R"({"OrvaneUIBaseView": {"uiContainer": {"keyList": ["box", "odd"], "valueList": ["a"]}},
                                "children": {"a": {"BoxCollider": {}}}})")->Get<OrvaneUIBaseView>();
     EXPECT_TRUE(view->Get<BoxCollider>("box"));
@@ -59,7 +59,7 @@ struct NotingView : View<NotingPresenter> {
     void Repaint() override { presenter->log += "paint "; }
 };
 
-TEST_F(HelpersTest, AViewStartsItsPresenterAndEndsIt) {
+TEST_F(HelpersTest, ViewStartsAndEndsItsPresenter) {
     const auto presenter = std::make_shared<NotingPresenter>();
     const auto object = SceneObject::Create("view");
     object->Add<NotingView>()->Init(presenter);

@@ -6,7 +6,7 @@
 
 using SafeAreaTest = SampleWorld;
 
-TEST_F(SafeAreaTest, APhonesInsetsCountInPixelsOfTheScreenOnceTheyAreListenedFor) {
+TEST_F(SafeAreaTest, PhoneInsetsAreUsedOnceAListenerIsInstalled) {
     Screen::Resize(1000, 500);
     ScreenWrapper::Init();
     const Rect whole{0, 0, 1000, 500};

@@ -73,7 +73,7 @@ TEST_F(StepsTest, WhenTheNextStepStarts) {
     }
 }
 
-TEST_F(StepsTest, ADelayPassesWhileTheGameIsPaused) {
+TEST_F(StepsTest, DelayContinuesWhileTheGameIsPaused) {
     Clock::SetScale(0);
     executer.AddProcess(std::make_shared<DelayProcess>(0.5f, Step("a", 0)));
     executer.StartProcess(false);
@@ -93,7 +93,7 @@ TEST_F(StepsTest, MessagesAndTheStopReachTheRightSteps) {
     EXPECT_EQ(log, "+a+b?b!b-b-c-d|");
 }
 
-TEST_F(StepsTest, AStepMayStartItsExecuterAnew) {
+TEST_F(StepsTest, StepCanRestartItsExecuter) {
     const auto first = Step("a", 9);
     first->onStart = [&] {
         executer.StopProcess();
