@@ -58,6 +58,7 @@ void MakeWindow(const Screen::Settings& settings) {
     DesktopWindow::SetName(settings.title);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // a click that activates the window also counts as a tap
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
     if (settings.visible && ScreenPixels::AreInMemory() &&
         !std::getenv("SDL_VIDEODRIVER")) // SDL falls back to drawing unseen
