@@ -120,6 +120,8 @@ TEST_F(InputTest, WhereTheDesktopHoldsTheWindowInTheOtherShapeTheGameKeepsItsOwn
     EXPECT_EQ(Frame(), "1 B 30,45 ");
     Screen::SetOrientation(Screen::Orientation::Portrait);
     EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 90));
+    SDL_SetWindowSize(SDL_GetWindowFromID(1), 80, 80);
+    EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 80)) << "tall windows need 3:4";
 }
 
 TEST_F(InputTest, TheMouseLetsGoAsAnotherWindowGetsTheFocus) {

@@ -258,12 +258,12 @@ void Screen::Open(const Settings& settings) {
 bool Screen::IsOpen() { return *open; }
 bool Screen::IsHidden() { return *open && (SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN); }
 
-/// In a window with the other orientation, the game uses the lower left square.
+/// In a window with the other orientation, the game uses the lower left part: a square or, in portrait mode, 3:4 as on a
+/// tablet. On a wider screen, tall windows would lose their title and close button.
 static std::pair<int, int> Size() {
     if (!*open) return *closedSize;
     const auto [width, height] = WindowPixels();
-    const int shorter = std::min(width, height);
-    return *isUpright ? std::pair(shorter, height) : std::pair(width, shorter);
+    return *isUpright ? std::pair(std::min(width, height * 3 / 4), height) : std::pair(width, std::min(width, height));
 }
 
 void Screen::Close() {
