@@ -34,7 +34,15 @@ PerRun<bool> isUpright; // as the game wants it
 PerRun<bool> isTouchable(true);
 PerRun<bool> isOnDesktop;                          // otherwise no display limits its size
 PerRun<std::pair<int, int>> given;                 // the size that the game last asked for
-PerRun<std::pair<int, int>> beforeTurn, afterTurn; // sizes at the latest turn
+struct Placement {
+    WindowPlace place;
+    bool isMaximised;
+    bool HasSizeOf(const Placement& other) const { // a maximised window gets its new size only a moment later
+        if (isMaximised || other.isMaximised) return isMaximised == other.isMaximised;
+        return std::pair(place.width, place.height) == std::pair(other.place.width, other.place.height);
+    }
+};
+PerRun<Placement> beforeTurn, afterTurn; // at the latest turn
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
@@ -277,10 +285,12 @@ void Screen::Resize(int width, int height) {
     if (*open) Shape(width, height);
 }
 
-static std::pair<int, int> WindowSize() {
-    std::pair<int, int> size = *closedSize;
-    if (*open) SDL_GetWindowSize(window, &size.first, &size.second);
-    return size;
+static Placement CurrentPlacement() {
+    if (!*open) return {{0, 0, closedSize->first, closedSize->second}, false};
+    WindowPlace place{};
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetWindowSize(window, &place.width, &place.height);
+    return {place, (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) != 0};
 }
 
 int Screen::Width() { return Size().first; }
@@ -295,15 +305,18 @@ void Screen::SetOrientation(Orientation wanted) {
     if (wanted == Orientation::Automatic) return;
     const bool upright = wanted == Orientation::Portrait;
     if (upright == *isUpright) return;
-    const std::pair<int, int> now = WindowSize();
-    const bool canTurn = !IsHeld(now.first, now.second) || (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED);
-    if ((now.second > now.first) != upright && canTurn) {
-        const auto [width, height] =
-            now == *afterTurn ? *beforeTurn : std::pair(now.second, now.first); // it may have shrunk
-        Resize(width, height);
-        *beforeTurn = now;
-        *afterTurn = WindowSize();
-    }
+    const Placement now = CurrentPlacement(), before = *beforeTurn;
+    const auto [x, y, width, height] = now.place;
+    if (now.HasSizeOf(*afterTurn)) { // turns back: the window may have shrunk and moved to fit
+        if (before.isMaximised) SDL_MaximizeWindow(window);
+        else if (!now.HasSizeOf(before)) {
+            Resize(before.place.width, before.place.height);
+            const bool wasMoved = now.place != afterTurn->place; // by the player since then
+            if (*open && !wasMoved) SDL_SetWindowPosition(window, before.place.x, before.place.y);
+        }
+    } else if ((height > width) != upright && (now.isMaximised || !IsHeld(width, height))) Resize(height, width);
+    *beforeTurn = now;
+    *afterTurn = CurrentPlacement();
     *isUpright = upright;
 }
 
