@@ -3,9 +3,11 @@
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
 #include "engine/Scene.h"
+#include "engine/SeenTime.h"
 #include "engine/device/Input.h"
 #include "engine/device/Preferences.h"
 
+#include <algorithm>
 #include <condition_variable>
 #include <mutex>
 #include <thread>
@@ -98,6 +100,8 @@ void Engine::SetPaused(bool on) {
     Scene::Call(Moment::Pause, on);
     if (on) Suspend();
 }
+
+float SeenSeconds() { return *paused ? 0 : std::min(Clock::UnscaledDeltaTime(), 0.1f); }
 
 void Engine::Quit() { *quitAsked = true; }
 bool Engine::QuitAsked() { return *quitAsked; }

@@ -2,6 +2,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/OnScreenKeyboard.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/WindowPlace.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -120,6 +121,30 @@ TEST_F(InputTest, IfTheDesktopForcesTheOtherShapeTheOrientationStays) {
     EXPECT_EQ(Frame(), "1 B 30,45 ");
     Screen::SetOrientation(Screen::Orientation::Portrait);
     EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 90));
+    SDL_SetWindowSize(SDL_GetWindowFromID(1), 80, 80);
+    EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 80)) << "tall windows need 3:4";
+}
+
+TEST_F(InputTest, AWindowThatTurnsBackReturnsToItsPlace) {
+    using enum Screen::Orientation;
+    SDL_Window* window = SDL_GetWindowFromID(1);
+    const auto place = [=] {
+        WindowPlace now{};
+        SDL_GetWindowPosition(window, &now.x, &now.y);
+        SDL_GetWindowSize(window, &now.width, &now.height);
+        return now;
+    };
+    Screen::Open({.width = 400, .height = 700}); // on a desktop of 1024 x 768
+    SDL_SetWindowPosition(window, 600, 50);
+    Screen::SetOrientation(LandscapeLeft);
+    EXPECT_EQ(place(), (WindowPlace{324, 50, 700, 400}));
+    Screen::SetOrientation(Portrait);
+    EXPECT_EQ(place(), (WindowPlace{600, 50, 400, 700}));
+
+    Screen::SetOrientation(LandscapeLeft);
+    SDL_SetWindowPosition(window, 10, 20);
+    Screen::SetOrientation(Portrait);
+    EXPECT_EQ(place(), (WindowPlace{10, 20, 400, 700})) << "the player has moved it";
 }
 
 TEST_F(InputTest, MouseIsReleasedWhenAnotherWindowGetsFocus) {

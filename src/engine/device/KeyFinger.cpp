@@ -63,7 +63,9 @@ void KeyFinger::OnFrame() {
         if (IsCovered(Object(), start.XY())) return;
         down = camera->WorldToScreen(start);
         Input::Feed({-InstanceId(), Touch::Phase::Began, *down});
-    } else if (const Vector2 to = camera->WorldToScreen(start + way); to != *down) {
+    }
+    // Not only in the next frame: after a short tap on the key, there is none.
+    if (const Vector2 to = camera->WorldToScreen(start + way); to != *down) {
         down = to;
         Input::Feed({-InstanceId(), Touch::Phase::Moved, to});
     }

@@ -34,7 +34,15 @@ PerRun<bool> isUpright; // as the game wants it
 PerRun<bool> isTouchable(true);
 PerRun<bool> isOnDesktop;                          // otherwise no display limits its size
 PerRun<std::pair<int, int>> given;                 // the size that the game last asked for
-PerRun<std::pair<int, int>> beforeTurn, afterTurn; // sizes at the latest turn
+struct Placement {
+    WindowPlace place;
+    bool isMaximised;
+    bool HasSizeOf(const Placement& other) const { // a maximised window gets its new size only a moment later
+        if (isMaximised || other.isMaximised) return isMaximised == other.isMaximised;
+        return std::pair(place.width, place.height) == std::pair(other.place.width, other.place.height);
+    }
+};
+PerRun<Placement> beforeTurn, afterTurn; // at the latest turn
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
@@ -58,6 +66,7 @@ void MakeWindow(const Screen::Settings& settings) {
     DesktopWindow::SetName(settings.title);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // a click that activates the window also counts as a tap
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
     if (settings.visible && ScreenPixels::AreInMemory() &&
         !std::getenv("SDL_VIDEODRIVER")) // SDL falls back to drawing unseen
@@ -257,12 +266,12 @@ void Screen::Open(const Settings& settings) {
 bool Screen::IsOpen() { return *open; }
 bool Screen::IsHidden() { return *open && (SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN); }
 
-/// In a window with the other orientation, the game uses the lower left square.
+/// In a window with the other orientation, the game uses the lower left part: a square or, in portrait mode, 3:4 as on a
+/// tablet. On a wider screen, tall windows would lose their title and close button.
 static std::pair<int, int> Size() {
     if (!*open) return *closedSize;
     const auto [width, height] = WindowPixels();
-    const int shorter = std::min(width, height);
-    return *isUpright ? std::pair(shorter, height) : std::pair(width, shorter);
+    return *isUpright ? std::pair(std::min(width, height * 3 / 4), height) : std::pair(width, std::min(width, height));
 }
 
 void Screen::Close() {
@@ -276,10 +285,12 @@ void Screen::Resize(int width, int height) {
     if (*open) Shape(width, height);
 }
 
-static std::pair<int, int> WindowSize() {
-    std::pair<int, int> size = *closedSize;
-    if (*open) SDL_GetWindowSize(window, &size.first, &size.second);
-    return size;
+static Placement CurrentPlacement() {
+    if (!*open) return {{0, 0, closedSize->first, closedSize->second}, false};
+    WindowPlace place{};
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetWindowSize(window, &place.width, &place.height);
+    return {place, (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) != 0};
 }
 
 int Screen::Width() { return Size().first; }
@@ -294,15 +305,18 @@ void Screen::SetOrientation(Orientation wanted) {
     if (wanted == Orientation::Automatic) return;
     const bool upright = wanted == Orientation::Portrait;
     if (upright == *isUpright) return;
-    const std::pair<int, int> now = WindowSize();
-    const bool canTurn = !IsHeld(now.first, now.second) || (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED);
-    if ((now.second > now.first) != upright && canTurn) {
-        const auto [width, height] =
-            now == *afterTurn ? *beforeTurn : std::pair(now.second, now.first); // it may have shrunk
-        Resize(width, height);
-        *beforeTurn = now;
-        *afterTurn = WindowSize();
-    }
+    const Placement now = CurrentPlacement(), before = *beforeTurn;
+    const auto [x, y, width, height] = now.place;
+    if (now.HasSizeOf(*afterTurn)) { // turns back: the window may have shrunk and moved to fit
+        if (before.isMaximised) SDL_MaximizeWindow(window);
+        else if (!now.HasSizeOf(before)) {
+            Resize(before.place.width, before.place.height);
+            const bool wasMoved = now.place != afterTurn->place; // by the player since then
+            if (*open && !wasMoved) SDL_SetWindowPosition(window, before.place.x, before.place.y);
+        }
+    } else if ((height > width) != upright && (now.isMaximised || !IsHeld(width, height))) Resize(height, width);
+    *beforeTurn = now;
+    *afterTurn = CurrentPlacement();
     *isUpright = upright;
 }
 

@@ -1,3 +1,4 @@
+#include "engine/device/KeyFinger.h"
 #include "game/travel/FieldPortalUI.h"
 #include "game/travel/MapEventManager.h"
 #include "game/world/PlacesOnMap.h"
@@ -37,6 +38,20 @@ TEST_F(PortalTest, MovingUpInAPortalLeadsToTheNextMapWithItsMusic) {
     PushUp();
     EXPECT_EQ(Here(), Meadow) << "he is next to the portal back to town, not in it";
     Picture("portal_town");
+}
+
+TEST_F(PortalTest, ShortTapOnTheUpKeyEntersThePortal) {
+    constexpr int moorGateX = 1944;
+    Enter({.level = 10, .x = moorGateX});
+    for (const int frames : {0, 1, 2, 3}) {
+        KeyFinger::Feed("Up", true);
+        for (int i = 0; i < frames; i++) Step(1 / 60.0);
+        KeyFinger::Feed("Up", false);
+        Wait(0.3);
+        EXPECT_TRUE(Sees("This is not for your level.")) << frames << " frames";
+        Wait(5);
+        ASSERT_FALSE(Sees("This is not for your level."));
+    }
 }
 
 TEST_F(PortalTest, MoorPortalHasTheSameLevelLimitAsTheMenu) {

@@ -1,3 +1,4 @@
+#include "engine/Engine.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
@@ -26,6 +27,12 @@ TEST_F(SoloTest, StagePausesWhileThePhoneSleeps) {
     Enter(tillTheTimeIsUp, ELLY_DUNGEON);
     Wait(4);
     Frame(120);
+    Wait(1);
+    EXPECT_FALSE(Scene().isDungeonFinished);
+
+    Engine::SetPaused(true); // a minimised window still runs frames
+    for (int i = 0; i < 400; i++) Step(0.1);
+    Engine::SetPaused(false);
     Wait(1);
     EXPECT_FALSE(Scene().isDungeonFinished);
 }
