@@ -266,8 +266,8 @@ void Screen::Open(const Settings& settings) {
 bool Screen::IsOpen() { return *open; }
 bool Screen::IsHidden() { return *open && (SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN); }
 
-/// In a window with the other orientation, the game uses the lower left part: a square or, in portrait mode, 3:4 as on a
-/// tablet. On a wider screen, tall windows would lose their title and close button.
+/// In a window with the other orientation, the game uses the lower left part: a square or, in portrait mode, 3:4 as on
+/// a tablet. On a wider screen, tall windows would lose their title and close button.
 static std::pair<int, int> Size() {
     if (!*open) return *closedSize;
     const auto [width, height] = WindowPixels();
