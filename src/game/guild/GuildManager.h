@@ -7,8 +7,8 @@
 
 enum class E_PUSHBAR_ORDER_TYPE : int;
 
-/// The hero's guild and its members, and data about other guilds. GuildCommands sends the requests. A function that
-/// asked the server only recently doesn't ask again: it just raises its event.
+/// The hero's guild and its members, and data about other guilds. GuildCommands sends the requests. If a function's
+/// last request was recent, the function sends none, and only raises its event.
 class GuildManager : public OrvaneDataMono<GuildManager, eDataManagerType::GuildManager>,
                      public GuildTables,
                      public GuildActivities,
@@ -80,9 +80,9 @@ public:
 
     // Looking for a guild (GuildMembership.cpp).
 
-    /// Asks the server, unless it did so recently.
+    /// Requests the list from the server, unless it did so recently.
     void GetRecommendList(std::function<void(const std::vector<GuildData>&)> callback);
-    void GetJoinRequestList(); // asks the server, unless it did so recently
+    void GetJoinRequestList(); // requests the list from the server, unless it did so recently
     void ApplyJoinRequest() { m_requestJoinListTime.LetThrough(); }
     bool IsApplyingGuild(int guildId) const;
     void ResetJoinRequestGuildList() { RequestList.clear(); }

@@ -125,7 +125,8 @@ public:
     static constexpr char DoHitEvent[] = "DoHit", CheckHitEvent[] = "CheckHit", CheckAndDoHitEvent[] = "CheckAndDoHit";
     /// Loads the clip once for all characters. Returns null if the clip doesn't exist.
     std::shared_ptr<AnimationClip> GetAnimationClip(const std::string& clipName, std::string_view subBundleName = {});
-    /// Pairs the clip's CheckHit and DoHit events. The last ones without a partner are changed to do both.
+    /// Pairs the clip's CheckHit and DoHit events. If there are more of one kind, the last ones of that kind are
+    /// changed to do both.
     static void SetAnimationEvents(AnimationClip* clip);
 
     /// Releases everything loaded from the bundles.
