@@ -59,7 +59,7 @@ struct PartyInviteMember : Mortal {
     const JobType* m_eJobType() const { return JobType::GetJobType(m_eJobBaseType); }
     uint8_t m_nServerState() const { return m_bIsDifferentServer ? 0 : m_bServerChanging ? 2 : 1; }
     void RecordMapIndex();
-    bool CheckSameMap() const; // whether the hero is joining the same map as when accepting
+    bool CheckSameMap() const; // whether the map that the hero is entering is the one where the hero accepted
 
 private:
     PartyInviteMember() = default;
