@@ -129,7 +129,7 @@ private:
     } keyRunStartInfo;
     bool IsActionKeyComplete = false, reFindRequired = false, yieldsToReader = false;
     int countErrorFindATR = 0;
-    int lastSearch = 0; // results of older searches are ignored
+    int lastSearch = 0; // number of the latest route search; results of older ones are ignored
     Routine m_runMapNode, walkTimeLimit;
 
     bool isHunting = false; // true during the whole hunt, even while the hero is walking or has no target

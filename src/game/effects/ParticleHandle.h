@@ -7,7 +7,7 @@
 class ParticleHandle {
 public:
     explicit ParticleHandle(Ref<ParticleSystem> particleSystem);
-    /// Creates a handle for each particle system in the object and its active children.
+    /// Creates a handle for each particle system in the object and its children, including inactive ones.
     static std::vector<ParticleHandle> AllBelow(const Ref<SceneObject>& root);
 
     ParticleScaling ScalingMode() const { return authored.scalingMode; }

@@ -95,7 +95,7 @@ public:
 
     static const Shader* BasicOutlineShader();
     static const Shader* ColorizeAlpha2Shader();
-    /// Dyes the materials that use one of these two shaders. If colorInfo is null, removes the dye.
+    /// Dyes the materials that use one of the two shaders above. If colorInfo is null, removes the dye.
     static void SetMaterialColor(const GlobalMobData* colorInfo, const Materials& targets,
                                  const ColorSaverData& colorSaverData);
     static void SetHairColor(const UserCharacterData& dat, const Build& buildData, bool isUI = false);
