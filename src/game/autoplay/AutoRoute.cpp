@@ -226,7 +226,7 @@ void PlayerAutoAI::MapChangeStep() {
 
 void PlayerAutoAI::OnMapChange_Start() {
     if (curAutoMoveState == None) return;
-    // nothing has handled the map change yet
+    // auto play hasn't noticed this map change yet
     if (curAutoMoveState == MapNode_MapChange) SetAutoMoveState(MapNode_MapChangeWait);
     else if (curAutoMoveState != MapNode_MapChangeWait) OnErrorAutoMove("[자동이동] 맵전환 에러 발생! MapChange Start");
 }

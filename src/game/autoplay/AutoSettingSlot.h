@@ -7,8 +7,8 @@ class Kit2dSprite;
 class SkillAutoSetting;
 struct SkillData;
 
-/// One skill in the auto settings, with its priority and its HP condition. Each of the two opens a popup with the
-/// choices.
+/// One skill in the auto settings, with its priority and its HP condition. Tapping the priority or the condition opens
+/// a popup with the choices.
 class AutoSettingSlot : public Component {
 public:
     Signal<> OnHpConditionClick, OnPriorityClick; // raised before the popup opens

@@ -12,8 +12,8 @@ struct Game_Popup_AutoSetting : ScreenRequest {
     Game_Popup_AutoSetting() : ScreenRequest(UIScreen::GAME_POPUP_AUTOSETTING) {}
 };
 
-/// The order and HP conditions of the skills that auto hunting uses; one of its two templates also has the potion
-/// settings. Changes apply immediately.
+/// The window for the order and HP conditions of the skills that auto hunting uses. One of the window's two templates
+/// also has the potion settings. Changes apply immediately.
 class AutoSettingUI : public OrvaneUIWindow {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

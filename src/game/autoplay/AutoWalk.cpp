@@ -140,7 +140,8 @@ void PlayerAutoAI::WalkStep() {
     else if (isClimbing) return Steer(0, 1);
     else Steer(across, 0);
 
-    const bool reached = across == 0 && (person || tile.y == link.MapY); // on a slope the hero is in another row
+    // on a slope, the hero's row differs from the link's
+    const bool reached = across == 0 && (person || tile.y == link.MapY);
     if (!(reached || link.MapX < 1 || link.MapY < 1) || state.movementState == MovementStates::None) return;
     LetGo();
     if (person) playerMovement->AttackForceSetDir(static_cast<HORIZONTALINPUT>(Sign(*person - state.playerPosition.x)));

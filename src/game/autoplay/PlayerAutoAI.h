@@ -129,14 +129,14 @@ private:
     } keyRunStartInfo;
     bool IsActionKeyComplete = false, reFindRequired = false, yieldsToReader = false;
     int countErrorFindATR = 0;
-    int lastSearch = 0; // results of older searches are ignored
+    int lastSearch = 0; // number of the latest route search; results of older ones are ignored
     Routine m_runMapNode, walkTimeLimit;
 
-    bool isHunting = false; // also true while walking, or without a target
+    bool isHunting = false; // true during the whole hunt, even while the hero is walking or has no target
     int targetMonster_ID = AnyMonster;
     Ref<MonsterAI> curMonAI;
     std::vector<int> monsterList;           // monster keys
-    std::array<int, 10> monsterBlackList{}; // keys of the monsters that were given up last
+    std::array<int, 10> monsterBlackList{}; // keys of the last monsters that the hero gave up on
     size_t monsterBlackListIndex = 0;
     bool isCheckingAutoFight = false, isOverMoveTimeAutoFightRun = false;
     Routine fightTimeLimit;

@@ -20,7 +20,7 @@ public:
 
     // The lowest number is used first.
     int GetPriority() const { return m_nPriority; }
-    void SetPriority(int priority); // if another slot has this priority, the two slots swap theirs
+    void SetPriority(int priority); // if another slot has this priority, the two slots swap their priorities
     void FixPriority(int priority); // sets the priority without changing other slots
 
     // The skill is used when HP is at or below this share.
@@ -55,7 +55,7 @@ public:
     SkillAutoSetting* FindSettingByPriority(int nPriority) { return FindSetting(nPriority, -1); }
     SkillAutoSetting* FindSetting(int nPriority, int nIndex); // ignores slot nIndex
 
-    /// Moves a slot that was just emptied behind those that still have a skill.
+    /// Gives a slot that was just emptied a lower priority than all slots that still have a skill.
     void Rearrange(int changedPos);
     void SavePriority() const;
 

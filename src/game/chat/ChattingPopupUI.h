@@ -20,7 +20,7 @@ enum class E_CHAT_EXTEND_TYPE : int { SYSTEM = 0, DROP = 1, CHAT = 2 };
 class ChatWindow : public OrvaneUIPopup {
 public:
     void SetWhisperChat(const WhisperTargetData& target);
-    /// Asks the player for a comment, then blocks that sender.
+    /// Asks the player for a comment, then blocks the sender with this name.
     static void BlockUser(const std::string& name);
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

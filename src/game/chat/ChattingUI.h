@@ -17,7 +17,8 @@ class UserItemData;
 /// The chat messages of one hero, and the target of their whispers.
 struct HeroChat {
     ChatLists lists;
-    std::array<bool, static_cast<size_t>(E_CHAT_TAP_TYPE::MAX)> g_bNewIconList{}; // tabs with something new
+    // for each tab, whether it has new messages
+    std::array<bool, static_cast<size_t>(E_CHAT_TAP_TYPE::MAX)> g_bNewIconList{};
     NormalWhisperTargetInfo whisperTargetInfo;
 };
 
@@ -33,7 +34,7 @@ public:
     static void Log(const std::string& text) { AddSystemMsg(text); }
     Signal<const ChatLine&> g_OnAddChatting;
 
-    /// Adds the pinned notice from the reply to a join, again with each join.
+    /// Adds the pinned notice from the reply to a join. Call on every join.
     void SetFixedNotiData(const GSObject& joinReply);
     ChatLine fixedNotiData;
     int fixedNotiVersion = 0;

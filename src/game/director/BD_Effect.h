@@ -6,8 +6,8 @@
 class BattleDisplay;
 class SceneObject;
 
-/// One kind of screen effect, which can be played repeatedly. Only one run at a time: a new one ends the current run
-/// and calls its callback. A callback may play the same effect again.
+/// One kind of screen effect, which can be played repeatedly, but only once at a time: a new run ends the current one
+/// and calls the current one's callback. A callback may play the same effect again.
 class BD_Effect : public Mortal, public DirectorTypes {
 public:
     BD_Effect(BattleDisplay& director, eBD_EffectType effectType) : effectType(effectType), director(director) {}

@@ -27,7 +27,7 @@ struct MainCameraData : OrvaneCameraData {
     Ref<BlurEffect> blurFX;
     Vector3 default_Offset;
 
-    void Reset() const; // also makes it follow the player's hero again
+    void Reset() const; // also makes the camera follow the player's hero again
     void ActivateBlurFX(bool activate) const;
     Vector3 Get_DefaultOffset() const;
     void Set_ZAxis(float value) const;

@@ -87,7 +87,7 @@ void DuelInfo::Abandon() {
 }
 
 void DuelInfo::Finish() {
-    const auto self = shared_from_this(); // keeps this alive when the manager removes it
+    const auto self = shared_from_this(); // keeps this duel alive when the manager removes it
     running = nullptr;
     eDuelState = E_DUEL_STATE::NONE;
     if (isMyDuel) EnableHits(false);

@@ -5,7 +5,7 @@
 #include <string>
 
 /// A duel between two players, as this client sees it: a countdown of three seconds, then a fight until one wins. Only
-/// the player's own duel changes whom they can hit.
+/// the player's own duel changes whom the hero can hit.
 class DuelInfo : public Mortal, public std::enable_shared_from_this<DuelInfo> {
 public:
     enum class E_DUEL_STATE : int { NONE = 0, PLAYING = 1 };

@@ -29,7 +29,7 @@ public:
     Signal<int> OnChallengeOver;
 
     static bool EnableDuel();          // whether the settings allow duels
-    static bool CheckAvailableScene(); // false in some scenes, and during a tutorial
+    static bool CheckAvailableScene(); // true only in the field and in houses, outside the main tutorial
     bool isPlayingDuel(int cid) const; // also true during the countdown
     bool isThisClientPlayingDuel() const;
     bool IsCountingDown() const; // whether the countdown to the player's own duel is running

@@ -23,8 +23,8 @@ public:
     void Update(const Record& reply);
     void ResetPoint() { curPoint = maxPoint; }
 
-    /// Whether the player can enter now. `comp` is a floor, a difficulty or a level, depending on the dungeon. If not,
-    /// a popup can say why.
+    /// Whether the player can enter now. `comp` is a floor, a difficulty or a level, depending on the dungeon. With
+    /// `createPopUp`, a popup tells the player why not.
     virtual bool CheckPoint(int comp, bool createPopUp) const = 0;
     virtual void OnStageEnd(const InfiniteTowerData& stage, bool isSuccess) = 0;
     /// The request that buys an entry, or null if none can be bought.

@@ -62,8 +62,8 @@ public:
     /// Returns an inactive object at its last position, or null if the pool is used up. After use, deactivate the
     /// object and return it to the pool.
     Ref<SceneObject> PopEffectPool(eEffectPoolType type);
-    /// Plays an effect and returns it to the pool afterwards. With a parent, the effect follows it, and `pos` is the
-    /// offset, except for z.
+    /// Plays an effect and returns it to the pool afterwards. With a parent, the effect follows the parent's x and y,
+    /// and `pos` is added to them; z is always that of `pos`.
     void PopEffectPool(eEffectPoolType type, Vector3 pos, Vector3 rot, float scale, Ref<SceneObject> parent = nullptr);
     void PushEffectPool(eEffectPoolType type, Ref<SceneObject> object);
     static eEffectPoolType GetPlayerAtkPoolType(ePlayerAtkPoolType atkType, WeaponType weaponType);

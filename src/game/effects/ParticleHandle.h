@@ -2,12 +2,12 @@
 #include "engine/SceneObject.h"
 #include "engine/particles/ParticleSystem.h"
 
-/// Stores the original settings of one particle system, so that weights are relative to them and don't add up. Create
-/// only one for each system: each divides the system's sorting fudge by 100.
+/// Stores the original settings of one particle system, so that each weight is applied to the original value, not to
+/// the result of the previous call. Create only one for each system: each divides the system's sorting fudge by 100.
 class ParticleHandle {
 public:
     explicit ParticleHandle(Ref<ParticleSystem> particleSystem);
-    /// Creates a handle for each particle system in the object and its active children.
+    /// Creates a handle for each particle system in the object and its children, including inactive ones.
     static std::vector<ParticleHandle> AllBelow(const Ref<SceneObject>& root);
 
     ParticleScaling ScalingMode() const { return authored.scalingMode; }

@@ -36,14 +36,16 @@ public:
     static constexpr int Most = 80;
 
     void Init(
-        const std::vector<uint8_t>& states); // call whenever the account's data is loaded; goals come at the next join
+        // call whenever the account's data is loaded; the list of goals is filled on the next join
+        const std::vector<uint8_t>& states);
     const std::vector<Goal>& GetUserGQInfoList() const { return goals; } // sorted by index
-    Signal<> OnChange;                                                   // goals were reached or opened
+    // raised when goals were reached, or when new ones became available
+    Signal<> OnChange;
     bool CanReceiveReward() const;
 
     void SetGuideAchieveIfNeed(); // updates the badge, and the buttons over the field
     Signal<bool> OnNeed;          // raised at each check: whether a goal is open or a reward is waiting
-    void UpdateProgressState();   // call after a level-up, which may open more goals
+    void UpdateProgressState();   // call after a level-up, which may make more goals available
     void ClearGuideQuest(const std::vector<uint8_t>& indices);
     void OnTalk(int npc); // call when a talk starts
     /// Even if the window that called this has closed, the rewards are added and shown to the player.

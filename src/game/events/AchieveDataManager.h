@@ -27,7 +27,7 @@ public:
 
     const std::vector<Achieve>& UserAchievementList() const { return userAchievementList; } // sorted by category
     void SetUserAchieveData(const std::shared_ptr<class ByteArray>& data);
-    void ResultUserDailyCalc(const GSObject& push); // replaces groups for a new day, week or month
+    void ResultUserDailyCalc(const GSObject& push); // replaces the groups of achievements for a new day, week or month
     Signal<> OnChangeAchieveList;                   // raised when ResultUserDailyCalc has replaced the groups
     /// Claims a reward. AfterWork must update the achievement; it is also called if the reply is late.
     void AchieveReward(int achieve_id, std::function<void()> AfterWork, std::function<void()> onFail);

@@ -21,7 +21,7 @@ public:
     PerAccount<BingoInfo> BingoData;
     PerAccount<int> rewardableCnt = 0; // complete lines whose reward hasn't been claimed
 
-    void SetCurrentBingoDBOnce(); // called with every join: selects the current board again
+    void SetCurrentBingoDBOnce(); // called on every join: selects the current board again
     void RequestBingoInfo(std::function<void()> onDone);
     bool IsInitialized() const { return BingoData->isInitialized; }
     bool IsFulfill(int id);

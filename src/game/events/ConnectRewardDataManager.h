@@ -27,7 +27,7 @@ public:
     int Day_Connect_Time() const; // today's connection time in seconds
     void SetDay_Connect_Time(int seconds);
 
-    int Connect_Left_Time() const; // minutes until the next free throw, rounded up; a whole minute counts as two
+    int Connect_Left_Time() const; // minutes until the next free throw, always rounded up: exactly 2 minutes give 3
     bool isFreeDice() const;       // whether a free throw is available
     Signal<> OnFreeDice;           // raised when a free throw becomes available while the player is in the game
     int GetPrice() const;          // price of the next paid throw in diamonds; 0 if none are left today

@@ -48,7 +48,8 @@ public:
     // The list.
 
     void Init(bool ignoreExtraData = false, AfterWork afterAction = {}); // clears the list and requests it again
-    /// `afterAction` is always called, even after an error. The extra data is the player's progress: boxes and scores.
+    /// `afterAction` is always called, even after an error. The "extra data" is the player's progress: boxes and
+    /// scores.
     void RequestEventList(bool ignoreExtraData, AfterWork afterAction, int eventVer);
     void ClearAllList();
     void ClearEventList();

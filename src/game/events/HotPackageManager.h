@@ -33,6 +33,6 @@ public:
     void AddHotPackageList(HotPackageItem item); // ignored if it has ended
     void Finish();                               // shows the window if any of the offers is news
 
-    bool skipShowing() const; // the player chose not to see it again today
+    bool skipShowing() const; // the player chose not to see the window again today
     void NotSeenToday(bool value);
 };

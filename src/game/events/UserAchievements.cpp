@@ -89,7 +89,7 @@ void AchieveDataManager::ChangeGroup(Category category, int group) {
     std::vector<Achieve> changed;
     for (const Achieve& each : *userAchievementList)
         if (each->data->categoryType == category && changed.size() < rows.size()) changed.push_back(each);
-    // Remove all old achievements first, as a new one may count the same as one of the old ones.
+    // Remove all old achievements first, as a new one may count the same action as one of the old ones.
     for (const Achieve& each : changed) userAchieveByKey->erase(each->data->contents_type);
     for (size_t i = 0; i < changed.size(); i++) {
         changed[i]->Init(&rows[i], 0, false);

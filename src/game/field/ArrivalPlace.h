@@ -6,7 +6,8 @@
 /// Returns the first of these places (in pixels from the left) with enough room next to the players in `contents`, or
 /// the one with the most room, as two players on one spot would look like one.
 inline int FreePlace(const GSObject& contents, const std::vector<int>& places, int y) {
-    constexpr float enough = 20, fall = 100; // the places are above the ground
+    // fall: how far below the place the players there may be, as the place is above the ground
+    constexpr float enough = 20, fall = 100;
     const auto others = RecordReader("room", contents).Objects("2");
     return std::ranges::max(places, {}, [&](int place) {
         float room = enough;

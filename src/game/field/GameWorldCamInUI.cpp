@@ -33,7 +33,7 @@ static void LeaveOutNeighbours(const SceneObject& own) {
         others.push_back(characters->GetPlayerTransform(data->CID));
     for (const auto& each : others)
         if (each && std::fabs(each->Position().x - own.Position().x) < Elbow)
-            // stays visible to this camera, as the field also shows that layer
+            // the field's own camera also shows this layer, so the neighbour only disappears from the close-up
             each->SetLayerOfTree(Layers::ByName("NOT_IN_CLOSE_UPS"));
 }
 

@@ -76,7 +76,8 @@ void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
         if (!isSuccess) return LeaveForTheTitle(code);
         const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
         if (!skipFieldMapInfo) OnSendRejoinGameMap(reply);
-        else if (chat) chat->SetFixedNotiData(*reply); // the map's contents will follow; everything else is still valid
+        // the room's contents will follow; the client's other data is still valid
+        else if (chat) chat->SetFixedNotiData(*reply);
         std::exchange(NetworkManager::Instance()->OnCompleteChangeServer, {})();
         using Type = UIControlType;
         for (const Type* type : {Type::GAME_POPUP_PACKAGEAD, Type::GAME_POPUP_HOT_PACKAGE, Type::GAME_POPUP_ATTENDANCE,

@@ -13,7 +13,7 @@ struct DCharSimpleInfo;
 inline constinit GlobalEvent<> OnJoin, OnFirstJoin;
 
 /// Reads the reply to a join, the server's largest message, with all data of the hero. Loads the field, and passes the
-/// data to each feature. If a feature's part can't be read, that is logged and skipped.
+/// data to each feature. If a feature's part can't be read, that part is skipped and the error logged.
 namespace JoinReply {
 
 /// For a join from the lobby. If the hero's own data can't be read, changes nothing and returns false.

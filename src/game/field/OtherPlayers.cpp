@@ -137,7 +137,8 @@ void OtherPlayers::ProcessCharLevelUpPacket(const Record& obj, int addExp, int c
     const auto characters = CharacterManager::Instance();
     const Record gained = obj && obj->ContainsKey("lv2") ? obj->GetGSObject("lv2") : nullptr;
     if (gained) cid = gained->GetInt("1");
-    // The new experience is a total that includes the waiting rewards, so grant those first.
+    // The new experience is a total that includes the rewards for killed monsters whose death hasn't been shown yet.
+    // Grant those rewards first.
     if (gained && !OtherPlayersOnly && IsOwnCharacter(cid)) FightResults::ClearMonsterDeathInfo();
     if (gained && !(OtherPlayersOnly && IsOwnCharacter(cid)))
         characters->CharacterLevelUp(cid, gained->GetShort("2"), gained->GetInt("3"), gained->GetInt("4"));

@@ -7,8 +7,8 @@
 
 using Friend = std::shared_ptr<FriendData>;
 
-/// One of the hero's lists of players, loaded from the server. To show it, call both functions below, which send a
-/// request only if the list's update interval has passed.
+/// One of the hero's lists of players, loaded from the server. To show it, call RefreshUpdateKey and then TryUpdate,
+/// which sends a request only if the list's update interval has passed.
 class ListUpdater : public Mortal {
 public:
     PerHero<std::vector<Friend>> MainList; // as the server has sent them

@@ -36,7 +36,8 @@ public:
     /// after a while another request is allowed.
     bool IsAsked(int cid) const;
     Signal<> OnAsked;
-    /// These ask the server, as the lists may not be loaded yet. If there is no reply, `then` isn't called.
+    /// These request the answer from the server, as the lists may not be loaded yet. If there is no reply, `then` isn't
+    /// called.
     static void AskForFriends(std::function<void(const std::set<int>& cids)> then);
     static void AskWhetherFriend(int cid, std::function<void(bool isFriend)> then);
     /// Whether the hero can have more friends. An estimate by the client; the server decides.
@@ -52,7 +53,7 @@ public:
     void Request_SendAllBuddyPoint();
     Signal<int> OnSendFriendPoint; // the number of points sent
 
-    /// Shows a badge on a tab of the friends window until the tab is opened.
+    /// The tabs of the friends window. SetInducing shows a badge on a tab until the tab is opened.
     enum class TabType : int { FriendList = 0, FriendRequest = 1, FriendRecommendation = 2 };
     void SetInducing(TabType tabType, bool on = true) { (*doInducing)[static_cast<size_t>(tabType)] = on; }
     PerHero<std::array<bool, 3>> doInducing; // by tab

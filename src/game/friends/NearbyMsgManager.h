@@ -82,7 +82,7 @@ public:
     void WithFriends(std::function<void()> then);
     void OnBefriended(const GSObject& reply);
 
-    // Parties (game/party/PartyPromotion.cpp promotes the hero's own party).
+    // Parties (game/party/PartyPromotion.cpp advertises the hero's own party).
 
     std::vector<PromotedParty> g_PromotePartyList;
     Signal<const PromotedParty&> g_OnAddedPromoteParty, g_OnRemovedPromoteParty, g_OnChangePartyMember;

@@ -41,7 +41,7 @@ public:
     void CancelGathering(GatherCancelType type);
     void CompleteGathering();
     bool HasJustStarted() const; // whether gathering started within the last half second
-    bool GatheringTryDelay();    // returns HasJustStarted(); if that is false, starts the half second
+    bool GatheringTryDelay();    // returns HasJustStarted(); if that is false, a new half second starts
     bool isGathering = false;
     bool blockGatheringStart = false, blockGatheringCancle = false; // set by the tutorial
     Signal<> OnGatheringStart, OnGatheringComplete;

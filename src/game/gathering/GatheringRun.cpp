@@ -114,7 +114,7 @@ static void TellOf(const std::vector<Goods>& found) {
 
 static void TakeReward(const Record& reply, int key, const CollectDatas& kind) {
     const RecordReader read("gathered", *reply);
-    // the reply leads into another field; the connection holds back later replies until then
+    // the reply leads into another field; the connection holds back later replies until the hero is there
     if (read.Has("bh")) return;
     NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Complete_Collect, 1);
     const auto manager = GatheringManager::Instance();

@@ -2,9 +2,9 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// Keeps the names of characters who stand close together from overlapping: they move a little to the side, or up by a
-/// line or two, so that it stays clear whose name is whose. In a crowd, or if there isn't enough space, they hide their
-/// other lines. A name that still doesn't fit is hidden until it does.
+/// Keeps the names of characters who stand close together from overlapping: names move a little to the side, or up by a
+/// line or two, so that it stays clear whose name is whose. In a crowd, or if there isn't enough space, the other lines
+/// of the name plates are hidden. A name that still doesn't fit is hidden until it does.
 class PlateRoom : public Component {
 public:
     bool stays = false;                 // if true, this name never moves: the others make room

@@ -34,7 +34,7 @@ public:
 
     // Attendance.
 
-    void GetGuildAttendInfo(Work after = {}); // asks the server, unless it did so recently
+    void GetGuildAttendInfo(Work after = {}); // requests the attendance data, unless it was requested recently
     void UpdateGuildAttendInfo(const GSObject& reply);
     void AttendCurrentCharacter();
     void ReceiveAttendReward() { isAttendRewardReceive = true; }

@@ -133,7 +133,8 @@ static void BeRemoved() {
 
 FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
     enum Kind : uint8_t { Admitted = 0, Removed = 1, Changed = 2 };
-    const NonBlockingRequests nonBlocking; // sent every few minutes, while members donate or buy
+    // these pushes arrive every few minutes, when members donate or buy something
+    const NonBlockingRequests nonBlocking;
     switch (push->GetByte("1")) {
     case Admitted: return BeAdmitted();
     case Removed: return BeRemoved();

@@ -20,7 +20,7 @@ void Guild_RequestCreateGuild(const std::string& name, const GuildEmblem& emblem
                               OnReply callback);
 void Guild_RequestChangeEmblem(const GuildEmblem& emblem, Work callback);
 void Guild_RequestChangeInfo(const std::string& introduction, Work callback = {});
-void Guild_RequestMasterGet(Work callback); // the vice master takes over
+void Guild_RequestMasterGet(Work callback); // the hero, the vice master, becomes the master
 void Guild_RequestGuildOut(Work callback);
 
 // Other guilds.

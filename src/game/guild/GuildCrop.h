@@ -27,7 +27,7 @@ public:
     void RequestCropRaking(std::function<void()> callback); // loads the next page of the ranking
     void HandleGuildCropFail(const ResultCode* code);
     Signal<const GuildCropInfoData*> OnRefreshCrop;
-    Signal<> OnOthersCropWork; // another member worked on the crop: windows should request it again
+    Signal<> OnOthersCropWork; // another member worked on the crop: windows should request its data again
 
 protected:
     void Follow(const Mortal* owner); // handles the server's pushes until `owner` is destroyed

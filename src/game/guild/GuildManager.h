@@ -7,8 +7,8 @@
 
 enum class E_PUSHBAR_ORDER_TYPE : int;
 
-/// The hero's guild and its members, and data about other guilds. GuildCommands sends the requests. A function that
-/// asked the server only recently doesn't ask again: it just raises its event.
+/// The hero's guild and its members, and data about other guilds. GuildCommands sends the requests. If a function's
+/// last request was recent, the function sends none, and only raises its event.
 class GuildManager : public OrvaneDataMono<GuildManager, eDataManagerType::GuildManager>,
                      public GuildTables,
                      public GuildActivities,
@@ -39,7 +39,8 @@ public:
     void GetMyGuildRank();                         // requests the guild's rank from the server
     void ReCalculateLevel();                       // call after the guild's experience has changed
     bool MustWaitToRejoin() const { return remainRejoinTime >= DateTime::UtcNow(); }
-    void WithdrawGuild(Work after); // asks the player first; if the master is the only member, disbands the guild
+    // asks the player first; a master can only leave as the last member, which disbands the guild
+    void WithdrawGuild(Work after);
 
     void ClearMyGuild(); // also clears all data that belongs to the guild
     static void ClearGuildUI();
@@ -60,7 +61,7 @@ public:
     int TotalMemberNumber() const { return totalMemberNumber; }
     int ActiveMemberNumber() const { return activeMemberNumber; }
     void RequestGuildMemeber(Work after = {}); // loads the first page
-    void LoadGuildMember();                    // loads the next page, or starts again if the list is out of date
+    void LoadGuildMember();                    // loads the next page of members, if there is one
     void UpdateMyGuildMember(const GSObject& reply);
     void DecreaseTotalNum();
     int GetViceMasterCount() const; // counts only loaded members
@@ -80,9 +81,9 @@ public:
 
     // Looking for a guild (GuildMembership.cpp).
 
-    /// Asks the server, unless it did so recently.
+    /// Requests the list from the server. If the last request was recent, passes the list that it returned.
     void GetRecommendList(std::function<void(const std::vector<GuildData>&)> callback);
-    void GetJoinRequestList(); // asks the server, unless it did so recently
+    void GetJoinRequestList(); // requests the list from the server, unless it did so recently
     void ApplyJoinRequest() { m_requestJoinListTime.LetThrough(); }
     bool IsApplyingGuild(int guildId) const;
     void ResetJoinRequestGuildList() { RequestList.clear(); }

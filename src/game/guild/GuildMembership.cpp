@@ -41,7 +41,7 @@ void GuildManager::UpdateMyGuildMember(const GSObject& reply) {
 void GuildManager::DecreaseTotalNum() {
     totalMemberNumber = std::max(0, totalMemberNumber - 1);
     if (myGuild) myGuild->GuildInfo.member_count = static_cast<uint8_t>(totalMemberNumber);
-    if (!Members.nextPageExist) // if there are more pages, the next one contains the number
+    if (!Members.nextPageExist) // if there are more pages, the reply with the next page contains activeMemberNumber
         activeMemberNumber = static_cast<int>(std::ranges::count_if(Members.all, &GuildMember::m_bIsOn));
     OnRefreshInfo();
 }

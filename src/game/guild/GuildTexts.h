@@ -17,6 +17,6 @@ struct GuildTextRule {
     int longest = INT_MAX, tooLongText = 0;
 };
 
-/// If the text isn't allowed, tells the player why and returns false. If it has a forbidden word, `clear` is called
-/// after the player has read that.
+/// If the text isn't allowed, tells the player why and returns false. If the text has a forbidden word, `clear` is
+/// called after the player has closed that message.
 bool IsFitForGuild(const std::string& text, const GuildTextRule& rule, std::function<void()> clear = {});

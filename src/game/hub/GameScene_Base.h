@@ -11,7 +11,7 @@ struct UIControlType;
 struct UsablePotionCountUI;
 
 /// The base of the game's scenes. They override what they do differently: potions, portals, damage, and attack
-/// messages, which are all sent through here. Code that calls these doesn't need to know the scene.
+/// messages, which are all sent through here. Code that calls these functions doesn't need to know the scene.
 class GameScene_Base : public SceneRoot {
 public:
     static Ref<GameScene_Base> Current(); // null during a change of scenes
@@ -72,9 +72,9 @@ public:
     // Monsters in the prologue, where the client runs the fights.
 
     virtual float GetMonsterSpawnPos(int monster_Key) const { return 0; }
-    // returns false if the scene doesn't handle this, as outside the prologue
+    // returns false if this scene leaves the damage to the server, as all scenes except the prologue do
     virtual bool MonsterDoDamage(int monID, int mobid, int skillID) { return false; }
-    // returns false if the scene doesn't handle this, as outside the prologue
+    // returns false in all scenes except the prologue, which handles the death itself
     virtual bool OnMonsterDie() { return false; }
 
     /// Returns the open window of that type, or opens one.

@@ -6,8 +6,8 @@ class MonsterAI;
 class PlayerCharacterInit;
 struct MonsterSkillGameData;
 
-/// Messages about monsters between clients (game/field/fight/MonsterRelays.cpp). Each client only speaks for its own
-/// hero.
+/// Messages about monsters between clients (game/field/fight/MonsterRelays.cpp). Each client only sends what concerns
+/// its own hero.
 struct MonsterRelays {
     static void SendAttackPlayerDamage(const MonsterAI& monAI, Ref<PlayerCharacterInit> victim, int skillID);
     static void Request_BroadCast_AI_Target(const MonsterAI& monAI); // for monsters controlled by the server

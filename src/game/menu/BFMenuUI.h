@@ -30,6 +30,6 @@ private:
 
     Ref<BFMenuUIView> View;
     Ref<BFMenuUIData> settings;
-    std::vector<MenuItemType> transparencyTypes; // the menu is hidden while the window of one of these is open
+    std::vector<MenuItemType> transparencyTypes; // the menu is hidden while the window of one of these entries is open
     int nowShowingContainer = -1;
 };

@@ -36,8 +36,8 @@ class BFMenuReturnButton : public MenuTimer {
     }
 };
 
-/// Time until the hot time ends. Empty if no hot time is running: "0:00" next to the badge for a free one would look as
-/// if it had been used.
+/// Time until the hot time ends. Empty if no hot time is running: "0:00" next to the badge for a free hot time would
+/// look as if the free one had been used.
 class BFMenuHotTimeButton : public MenuTimer {
     std::string RemainTime() const override {
         const double end = AccountDataManager::Instance()->hotTimeEndTime;

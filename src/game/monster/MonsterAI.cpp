@@ -100,7 +100,7 @@ int MonsterAI::GetSkillNum(int skillID) const {
     return 0;
 }
 
-// Each frame. A state may replace itself while it runs, so these keep a copy of its pointer.
+// Each frame. A state may replace itself while it runs, so these functions keep a copy of its pointer.
 
 void MonsterAI::OnFixedStep() {
     if (StopUpdate || !aiState) return;

@@ -69,7 +69,7 @@ void MonsterSpawnManager::StartSpawn(float x, float y, int mobArrangeNo, int mon
                                      const NetMonsterData& values, SpawnType spawnType) {
     Ref<MonsterAI> monAI = GetMonsterAI(monsterKey);
     if (monAI) {
-        // Only leaving the state RESPAWNING brings it back to life.
+        // Only leaving the state RESPAWNING brings a dead monster back to life.
         if (monAI->AiStateType() == eAiStateType::DEAD) monAI->SetAiStateType(eAiStateType::RESPAWNING);
         monAI->SetAiStateType(eAiStateType::WAIT_TIME);
     } else if (const MOBARRANGE* row = MobArrangeManager::Instance()->GetData_MOBARRANGE(mobArrangeNo)) {

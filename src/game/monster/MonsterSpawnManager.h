@@ -90,8 +90,8 @@ public:
     bool IsLockedMonster(int monsterKey) const; // whether a player outside the party is fighting the monster
     static bool CheckSearchCondition(const Ref<MonsterAI>& monAI, bool ignoreDead, bool ignoreLocked,
                                      bool ignoreInvisible, bool ignoreZeroPosition);
-    /// The monster nearest to the hero. Those on preferredLine (if above 0) come first, and among them one that is
-    /// attacking the hero.
+    /// The monster nearest to the hero. Those on preferredLine (if above 0) come first, and before all others the first
+    /// one there that is fighting the hero or a party member.
     Ref<MonsterAI> GetNearestMonsterAI(const std::vector<int>& keys, int preferredLine, bool ignoreDead,
                                        bool ignoreLocked, bool ignoreInvisible, bool ignoreZeroPosition) const;
 

@@ -1,4 +1,4 @@
-// The server's data about a map's monsters when we enter, and new targets when a player leaves.
+// The server's data about a map's monsters when the hero enters, and the monsters' new targets when a player leaves.
 #include "game/character/combat/hits/CombatPacketData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"

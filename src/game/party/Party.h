@@ -39,7 +39,7 @@ public:
     // true if the server doesn't know where the member is, perhaps because of a lost connection
     bool isAway = false;
     std::weak_ptr<class Party> m_CurrentParty; // the current or last party
-    Ref<PlayerCharacterInit> m_PlayerCharInit; // null unless their character is in the field
+    Ref<PlayerCharacterInit> m_PlayerCharInit; // null unless the member's character is in the field
 
     Signal<const Member&> OnChangeName, m_OnHpChange, m_OnClassChange, m_OnMapIndexUpdate, m_OnChangeLevel,
         m_OnChangeJob, m_OnDeath, m_OnRevive, OnAwayChange;

@@ -26,7 +26,7 @@ struct PartyInviteMember : Mortal {
     explicit PartyInviteMember(const ChatData& line);
     explicit PartyInviteMember(const PartyNearbyPromoteData& party);
     PartyInviteMember(int uid, int cid); // for a friend
-    /// For a player who sent an invitation. If serverKey isn't -1, they are on another server.
+    /// For a player who sent an invitation. If serverKey isn't -1, that player is on another server.
     PartyInviteMember(int uid, int cid, std::string name, int roomIndex, int partyId, std::string accountKey,
                       int serverKey);
     std::shared_ptr<PartyInviteMember> Clone() const;
@@ -44,7 +44,7 @@ struct PartyInviteMember : Mortal {
     std::string m_strAccountKey;
     int m_nServerKey = -1;
     bool m_bIsDifferentServer = false;
-    bool m_bServerChanging = false; // the hero has moved to their server to join them
+    bool m_bServerChanging = false; // the hero has changed to this player's server to join the party
     bool m_bWaitingServer = false;  // no reply to the acceptance yet
     int m_nMapIndex = 0;            // the hero's map when accepting
 
@@ -59,7 +59,7 @@ struct PartyInviteMember : Mortal {
     const JobType* m_eJobType() const { return JobType::GetJobType(m_eJobBaseType); }
     uint8_t m_nServerState() const { return m_bIsDifferentServer ? 0 : m_bServerChanging ? 2 : 1; }
     void RecordMapIndex();
-    bool CheckSameMap() const; // whether the hero is joining the same map as when accepting
+    bool CheckSameMap() const; // whether the map that the hero is entering is the one where the hero accepted
 
 private:
     PartyInviteMember() = default;

@@ -156,7 +156,8 @@ bool PartyManager::Request_AcceptParty(const Invite& invite) {
 }
 
 void PartyManager::SetupAcceptMember(const Invite& invite) {
-    if (invite != g_CurrAcceptRequestMember) { // if they are equal, the acceptance is sent again, to the other server
+    // the same invitation is accepted a second time after the change to the inviting player's server
+    if (invite != g_CurrAcceptRequestMember) {
         g_CurrAcceptRequestMember = invite->Clone();
         g_CurrAcceptRequestMember->RecordMapIndex();
     }

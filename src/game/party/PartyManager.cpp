@@ -239,8 +239,8 @@ void PartyManager::Request_ChangePartyName(const PartyPtr& party, const std::str
         PartyCommands::Send_REQUEST_PARTY_CHANGE_NAME(name);
 }
 
-/// A member who isn't in the field is on another map, or disconnected. Asks the server again until disconnected members
-/// are back or have left the party.
+/// A member who isn't in the field is on another map, or disconnected. Requests the members' places again until
+/// disconnected members are back or have left the party.
 void PartyManager::AdvanceLooking(float seconds) {
     if (looksIn < 0 || g_bMapChanging || (looksIn -= seconds) >= 0) return;
     looksIn = -1;

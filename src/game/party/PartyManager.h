@@ -59,7 +59,8 @@ public:
     void ClearTarget(int cid);
     bool g_bMapChanging = false; // true from the reply to a join until play starts on the map
 
-    // Requests. If the client refuses one, nothing is sent. Unless noted, the player isn't told.
+    // Requests. The client checks a request before sending it. If the check fails, nothing is sent and, unless noted,
+    // the player isn't told.
 
     bool g_bIsSingleMode = false;
     static bool CheckAvailableScene();
@@ -69,7 +70,7 @@ public:
     void Request_KickParty(const Member& member);
     void Request_ChangePartyName(const PartyPtr& party, const std::string& name);
     void Request_UpdatePartyMapInfo(const PartyPtr& party);
-    // asks where the party's members are, from the next frame on until all are found
+    // requests the places of the party's members, from the next frame on, until all are known
     void LookForMembers() { looksIn = 0; }
     void Request_PromoteParty(const PartyPtr& party);
     bool PromoteAble() const { return m_bPartyPromoteKey; } // false for a minute after the party was advertised
@@ -142,9 +143,9 @@ private:
     PerHero<std::vector<Invite>> g_PartyInviteSendList;
     PerHero<std::map<int, int>> g_PartyInviteInfoList; // how often each player was invited, by cid
     PerHero<std::map<int, int>> g_ReservePartyList;    // the party to which each player was invited, by cid
-    // seconds since the hero asked to join a party from a chat message, by party
+    // seconds since the hero requested to join a party that was advertised in the chat, by party
     PerHero<std::map<int, float>> g_ChatReservePartyList;
-    // seconds until the client asks where the members are; -1: it doesn't ask
+    // seconds until the next request for the members' places; -1: none is planned
     float looksIn = -1;
     float acceptWaits = 0; // how many seconds an acceptance has waited for its reply
 };

@@ -8,8 +8,8 @@ class CommonButton;
 class CommonTextLayout;
 class PartyMember;
 
-/// Shows one short message at a time over the field. While the hero follows a party member, also shows their name and a
-/// button to stop.
+/// Shows one short message at a time over the field. While the hero follows a party member, also shows the member's
+/// name and a button to stop.
 ///     PartyMsgBar::Show(3, 263113);
 class PartyMsgBar : public Component, public IBFUI {
 public:

@@ -27,7 +27,7 @@ protected:
 
 private:
     std::unique_ptr<Handlers> following;
-    // only one of these is visible: for a member, for a free place, or others that a row may have
+    // only one of these is visible: the one for a member, the one for a free place, or one for another state of the row
     std::vector<Ref<SceneObject>> m_trStyle;
     Ref<Kit2dSprite> m_spriteJob, m_spritePartyLeader;
     Ref<CommonTextLayout> m_textInfo;

@@ -98,7 +98,7 @@ void PartySidebar::OnClickMain() {
     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Detail>(parties->g_ClientParty));
 }
 
-// Players nearby. Starts the phone's service if needed, and uses it one second later.
+// Finding players nearby. The phone's service for this is started if needed, and used one second later.
 
 void PartySidebar::OnClickNearby() {
     SDKManager::Instance()->Request_UpdateServerKey(Bound(this, [this] {

@@ -11,7 +11,7 @@ struct SkillData;
 
 void UpdateSkillTreeStat(); // game/character: updates the hero's stats
 
-/// The hero's skill tree, its points, and the three skills on the buttons. The tree is rebuilt with every join.
+/// The hero's skill tree, its points, and the three skills on the buttons. The tree is rebuilt on every join.
 class SkillTreeManager : public SingletonGameObject<SkillTreeManager>,
                          public SkillTreeRequests,
                          public OfHero<HeroSkills> {

@@ -20,7 +20,7 @@ public:
     using GameScene_Base::Init;
     void Init(const DCharSimpleInfo& character);
     void ShutdownTutorial();     // ends the prologue at any point, and joins the field
-    static bool IsOver(int cid); // whether that hero has already played it
+    static bool IsOver(int cid); // whether that hero has already played the prologue
 
     // The fight (PrologueFight.cpp).
 

@@ -18,7 +18,7 @@ public:
 
     /// Returns the window that all tutorials use, and opens it if necessary.
     Ref<TutorialGameWorldUI> TutorialUI();
-    /// The same window, but this never opens it: null if it isn't open. Use this to hide things.
+    /// Returns the same window if it is open, otherwise null. Use this function to hide things.
     Ref<TutorialGameWorldUI> OpenTutorialUI() const;
     void CloseTutorialUI();
 

@@ -112,7 +112,8 @@ protected:
     static constexpr float Patience = 10; // seconds until steps with a time limit give up
     virtual void ResetData();
     virtual void ResetTutoUI();
-    /// Called if a step's button couldn't be found within that time. Returns the step's result; Error ends the script.
+    /// Called if a step's button couldn't be found within `Patience` seconds. Returns the step's result; Error ends the
+    /// script.
     virtual TutoState OnNoTarget();
     void SetTouchEffect(bool arrow, bool touch) {
         useArrowEffect = arrow;

@@ -25,7 +25,7 @@ public:
     using Group = std::shared_ptr<PlayerAttackGroup>;
 
     ParticleSystemData walkEffect, firstJumpEffect, secondJumpEffect;
-    // One of each per weapon. Unused: the effects inside a weapon's model play automatically.
+    // Effects of the weapons. Unused: the effects inside a weapon's model play automatically.
     ParticleSystemData primaryWeaponParticleEffect, primaryWeaponTrailEffect, primaryWeaponUniqueEffect,
         primaryWeaponGradeEffect;
     ParticleSystemData secondaryWeaponParticleEffect, secondaryWeaponTrailEffect, secondaryWeaponUniqueEffect,

@@ -95,7 +95,7 @@ public:
 
     static const Shader* BasicOutlineShader();
     static const Shader* ColorizeAlpha2Shader();
-    /// Dyes the materials that use one of these two shaders. If colorInfo is null, removes the dye.
+    /// Dyes the materials that use one of the two shaders above. If colorInfo is null, removes the dye.
     static void SetMaterialColor(const GlobalMobData* colorInfo, const Materials& targets,
                                  const ColorSaverData& colorSaverData);
     static void SetHairColor(const UserCharacterData& dat, const Build& buildData, bool isUI = false);
@@ -125,7 +125,8 @@ public:
     static constexpr char DoHitEvent[] = "DoHit", CheckHitEvent[] = "CheckHit", CheckAndDoHitEvent[] = "CheckAndDoHit";
     /// Loads the clip once for all characters. Returns null if the clip doesn't exist.
     std::shared_ptr<AnimationClip> GetAnimationClip(const std::string& clipName, std::string_view subBundleName = {});
-    /// Pairs the clip's CheckHit and DoHit events. The last ones without a partner are changed to do both.
+    /// Pairs the clip's CheckHit and DoHit events. If there are more of one kind, the last ones of that kind are
+    /// changed to do both.
     static void SetAnimationEvents(AnimationClip* clip);
 
     /// Releases everything loaded from the bundles.

@@ -22,7 +22,8 @@ using FaceTextures = std::array<std::shared_ptr<Texture>, 8>;
 /// The suffix of each expression's texture name. The first two use the face itself.
 inline constexpr const char* FaceSuffixes[] = {"",          "",          "_4_Damage", "_3_Action",
                                                "_1_Debuff", "_2_Debuff", "_5_Death",  "_6_Smile"};
-/// An additional suffix for large versions, used where characters are shown large. They may be missing.
+/// An additional suffix for large versions of the textures, used where characters are shown large. Such a version may
+/// be missing.
 inline constexpr const char* LargeFaceSuffix = "_Large";
 
 /// The signals of AnimationHit that force an expression, with their handlers.

@@ -58,7 +58,7 @@ FIELD_PUSH(REQUEST_SNS_MOTION, OnRequest_SNS_MOTION) {
                                                     character->characterState->facingDirection, {}, false));
 }
 
-// The partner who joins is placed next to the caster, on the side they come from.
+// The partner who joins is placed next to the caster, on the side from which the partner comes.
 FIELD_PUSH(REQUEST_DUO_SNS_MOTION, OnRequest_DUO_SNS_MOTION) {
     const int id = push->GetShort("1"), casterCid = push->GetInt("2"), partnerCid = push->GetInt("3");
     const auto caster = InField(casterCid), partner = InField(partnerCid);

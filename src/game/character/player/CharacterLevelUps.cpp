@@ -61,7 +61,7 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
     if (!own) return;
     const auto root = PlayerCharacter();
     AccountDataManager::Instance()->characterLevelInfo[own->CID] =
-        newLV; // must come first: event handlers ask for the account's highest level
+        newLV; // must come first: event handlers read the account's highest level
     if (newLV == own->Level()) {
         Debugs::LogError("Prev level and next level is same. Ignoring..");
     } else if (!root || !myStats) {

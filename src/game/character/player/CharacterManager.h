@@ -95,7 +95,8 @@ public:
     Ref<SceneObject> GetPlayerTransform(int cid) const;
     Ref<PlayerMulti> GetPlayerMulti(int cid) const;
 
-    // Stats (stats/). Features call one of these after a change. They do nothing if the hero has no object.
+    // Stats (stats/). Features call one of these functions after changing something that affects the hero's stats. They
+    // do nothing if the hero has no object.
 
     class ACharacterStats;
     class MyCharacterStats;
@@ -143,7 +144,8 @@ public:
     // Names (CharacterNames.cpp).
 
     bool IsAvailableFreeNameChange() const;
-    /// Requests a new name. First asks the player if this uses the last free change, or checks the balance.
+    /// Requests a new name. If the change is free because of a free name change, the player must confirm it first; if
+    /// it has a price, the balance is checked first.
     void RequestChangeCharName(const std::string& newName);
     void RequestChangeCharName(const std::string& newName, const PayType* payType, int payCost);
     void ChangeName(int targetCid, const std::string& newName); // changes the name of a character in the field

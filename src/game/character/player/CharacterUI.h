@@ -33,7 +33,7 @@ public:
               const std::optional<std::string>& spriteNameToForce = {});
 
     void SetState(bool state); // shows or hides the normal plate
-    /// Shows the arena's plate instead and returns it; null if there is none.
+    /// Shows the arena's plate instead of the normal one, and returns it; null if there is none.
     Ref<SceneObject> TogglePVPUI();
     void TurnOffPVPUI();
     void HandleOnStartGame();

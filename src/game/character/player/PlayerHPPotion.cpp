@@ -81,7 +81,7 @@ void PlayerHPPotion::OnNoneLeft() {
 
 void PlayerHPPotion::UseHPPotion(bool byHand) {
     const PlayerHealth& health = *playerInit->playerHealth;
-    // if the HP is full, don't ask the server, even if it may have more potions
+    // if the HP is full, send no request, even if the server may have more potions
     const bool isFull = health.HP() >= health.MaxHP();
     if (usablePotionCount < 1 || (isFull && ucd && ucd->hp_potion < 1)) {
         if (byHand) TellNoneLeft();

@@ -21,8 +21,8 @@ public:
     void UseHPPotion(bool byHand = false);
     void OnNoneLeft();      // called if the server refuses because no potion is left
     bool IsUseless() const; // true if there is no stock, potions aren't allowed, or HP is full
-    // Call when the server has replied: the hero drank a potion; or didn't (SetIsCoolTime(false)), and can immediately
-    // try again.
+    // Call one of these when the server has replied: SetPlayerConsumeHpItem if the hero drank a potion, otherwise
+    // SetIsCoolTime(false), so that the hero can try again immediately.
     void SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t useHpCount, int curHP, int addHP);
     void SetIsCoolTime(bool value);
     bool IsRequesting() const { return isRequesting; }

@@ -7,7 +7,7 @@ class CommonButton;
 class CustomTextMesh;
 class NumberPadUI;
 
-/// Asks for the number of a chat channel. The code that opens it handles the number and closes it.
+/// Asks for the number of a chat channel. The code that opens this popup handles the number, and closes the popup.
 class ChattingChannelUI : public OrvaneUIPopup {
 public:
     static constexpr int LastChannel = 500;

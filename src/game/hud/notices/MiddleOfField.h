@@ -7,8 +7,8 @@ public:
     void OnLateFrame() override;
 };
 
-/// The parent of boxes that move down while the quest's continue button is visible, so that they don't cover it. In
-/// portrait they stay, as there is room for both.
+/// The parent of boxes that move down while the quest's continue button is visible, so that the boxes don't cover it.
+/// In portrait the boxes don't move, as there is room for both.
 class BelowGoalsButton : public Component {
 public:
     void NameFields(Fields& f) override;

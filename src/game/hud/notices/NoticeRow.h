@@ -10,8 +10,8 @@ public:
 };
 
 /// Marks an object that notices mustn't cover because the player has to read or tap it: a level-up card, the quest's
-/// continue button, a boss's name. While it is visible, NoticeRow moves below it and news wait. They wait for a button
-/// only until the player has had time to see it, as it may stay until it is tapped.
+/// continue button, a boss's name. While the object is visible, NoticeRow moves below it and news waits. News waits for
+/// a button only until the player has had time to see it, as the button may stay until it is tapped.
 class ClearOfNotices : public Component {
 public:
     static bool HoldNews();

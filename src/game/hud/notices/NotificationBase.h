@@ -32,7 +32,7 @@ protected:
     virtual void StopShowing() {}     // called at the end of each notice, and on quitting
 
     NotificationInfo& TakeNext();
-    /// Calls the current notice's afterWork. Returns false if that has quit the box: the routine must then end
+    /// Calls the current notice's afterWork. Returns false if afterWork has quit the box: the routine must then end
     /// immediately.
     [[nodiscard]] bool EndCurrent();
     /// Drops expired notices. Returns false if an afterWork has quit the box: the routine must then end immediately.

@@ -70,7 +70,7 @@ void BattlePowerMsgbar::ChangeBattlePower() {
     CoroutineManager::Instance()->AddCoroutine(this, ShowBattlePower());
 }
 
-/// Whether the result of an upgrade is on the screen. The bar waits until it is closed.
+/// Whether the result of an upgrade is on the screen. The bar waits until the result's window is closed.
 static bool IsResultShowing() {
     return OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_COMMONRESULT) ||
            OrvaneUIManager::FindUIControlByUIView(UIControlType::UIEFFECT_POPUP_UPGRADE);

@@ -47,12 +47,13 @@ public:
     void AddOrder(const OrderType_PushBar& order);
     PushBarUINotiSlotData* Showing(); // null while no notice is visible, and while the notice slides out
     void SkipNotification();          // removes the current notice as soon as nothing is sliding
-    // call if questions can't be answered any more; those not yet shown become a note that says so
+    // call if questions can't be answered any more; each question that wasn't shown yet becomes a note about it
     void EndQuestions();
 
     bool HasNotices() const { return notice || !gameNotiDeque.empty(); }
     bool HasQuestion() const; // whether a question, such as a party invitation, is visible or waiting
-    // false for a moment after a question appears, as the tap may have been meant for what it covered
+    // false for a moment after a question appears, as the tap may have been meant for something that the question now
+    // covers
     bool IsAnswerable() const;
     /// Returns true if a slide has started or ended, so that the bar must be redrawn. If isNoticesTurn is false, no new
     /// notice appears, and the current one doesn't age.

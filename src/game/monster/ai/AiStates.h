@@ -6,8 +6,8 @@ class MonsterAI;
 
 enum class eAiStateType : int { NONE, INIT, WAIT_TIME, GIVE_UP, PATROL, CHASE, CASTING, ATTACK, DEAD, RESPAWNING };
 
-/// The base of a monster's states. An object is created each time a state is entered. Runs on real time, and may
-/// replace itself in any of these functions.
+/// The base of a monster's states. An object is created each time a state is entered. States use real time, and may be
+/// replaced by another state in any of these functions.
 class AiState_Base {
 public:
     /// Under SERVER control, uses the time of the server's record instead, and ignores nextState.

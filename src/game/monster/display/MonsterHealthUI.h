@@ -9,9 +9,9 @@ class MonsterAI;
 
 enum class eHPBarType : int { NONE = 0, RAID_BOSS = 1, DUNGEON_BOSS = 2, NORMAL_MONSTER = 3, PLAYER = 4 };
 
-/// The HP bar of the hero's current opponent. A dungeon boss's bar is never replaced, a raid boss's only by another
-/// raid boss's, and that of a field boss is removed when the boss gives up. Other bars disappear some time after the
-/// last hit.
+/// The HP bar of the hero's current opponent. The bar of a living dungeon boss isn't replaced, a raid boss's only by
+/// another raid boss's, and that of a field boss is removed when the boss gives up. Other bars disappear some time
+/// after the last hit.
 class MonsterHealthUI : public InSlot<&BFUIPlacement::PlacementReference::monsterHealthUI> {
 public:
     void HandleOnMonsterHit(bool isPlayerMine, Ref<MonsterAI> monAI);

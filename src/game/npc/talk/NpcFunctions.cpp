@@ -70,7 +70,7 @@ void NpcFunctions::ShowHousingRanking() { OrvaneUIManager::YesPopup(HouseRanking
 
 int NpcFunctions::HealPrice(int level, int hp, int maxHp) {
     if (level < PaidHealLevel || hp >= maxHp) return 0;
-    // with doubles, healing 30 HP would cost 4 instead of 3
+    // Calculated with floats: as a double, 0.1f is slightly more than 0.1, and healing 30 HP would cost 4 instead of 3.
     return static_cast<int>(std::ceil(static_cast<float>(maxHp - hp) * 0.1f));
 }
 

@@ -11,7 +11,7 @@ struct TagInfo;
 /// Applies the tags in a line of talk to the screen and the field. Each window that shows talks has one.
 class TalkEffects {
 public:
-    /// `background` must have the colour that it should have while there is no mask.
+    /// Call while `background` has its normal colour, which it gets back when a mask is removed.
     void Init(Ref<SceneObject> view, Ref<Kit2dSprite> background, Ref<Kit2dSprite> colorMask);
 
     /// Applies a tag. `talker` is the object that <shakeNpc> shakes, or null. With playStateTagOnly, applies only masks

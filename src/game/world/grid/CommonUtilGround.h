@@ -15,7 +15,7 @@ inline float GetSpawnGround(float x, Rect area, int layer) { return GetNearestGr
 int GetNearestGround_mapY(float W, float H, int mapWidth, int mapHeight, const ATRGrid& atrData, float x, Rect area);
 int GetNearestGroundLine(float W, float H, int mapWidth, int mapHeight, const ATRGrid& atrData,
                          const ATRGrid& atrLineData, float x, Rect area);
-/// Whether the area's tile is inside the map, and not at its edge.
+/// Whether the area's tile is inside the map, and not in its first column or row.
 bool CheckSpawnXY(float W, float H, int mapWidth, int mapHeight, float x, Rect area);
 
 } // namespace CommonUtil

@@ -61,7 +61,7 @@ void ACharacterAttack::StartCharge(bool success) {
     if (!chargeSkill) return;
     if (!playerInit->IsPlayer()) BeginCharging();
     if (AttackCharging()) return chargeSkill->StartCharge(success);
-    // the button was released before the reply. Others have seen the charge start, so its end must be sent.
+    // The button was released before the reply. Other players have seen the charge start, so its end must be sent.
     chargeSkill->serverResponse = success;
     chargeSkill->CancelChargeSkill();
 }

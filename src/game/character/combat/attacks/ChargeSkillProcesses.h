@@ -14,8 +14,8 @@ private:
     std::vector<PlayerBaseAttack::Slot> chargeAttacks;
 };
 
-/// Runs for a fixed time. If the button is held until the end, the skill's attack (if any) starts when the server
-/// confirms that.
+/// Runs for a fixed time. If the button is held until the end, the skill's attack (if any) starts after the server's
+/// confirmation.
 class ChargeChannelingSkillProcess : public AChargeSkillProcess {
 public:
     ChargeChannelingSkillProcess(const ChargeSkillSetup& setup, const PlayerBaseAttack::Group& release);

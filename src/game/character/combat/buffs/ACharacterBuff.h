@@ -9,8 +9,8 @@ enum class OptionType : int;
 struct BuffGameData;
 struct BuffTimeData;
 
-/// The buffs on a player or monster, at most one per group. Ends them in time, applies their status effects, and shows
-/// their effects and the icons of debuffs. Sends nothing to the server.
+/// The buffs on a player or monster, at most one per group. Removes buffs when their time is over, applies their status
+/// effects, and shows their effects and the icons of debuffs. Sends nothing to the server.
 class ACharacterBuff : public Component {
 public:
     using Buff = std::shared_ptr<BuffTimeData>;
@@ -24,7 +24,8 @@ public:
     const BuffGameData* GetLastActiveStatusEffect(const BuffTimeData* exceptData) const;
     static int GetBuffPositionGroup(OptionType optionType); // -1 if the option has no group
 
-    /// Only shows the effect until the buff's time is over, for example for a heal or taunt.
+    /// Shows the buff's effect until the buff's time is over, without adding the buff to the list; for example for a
+    /// heal or taunt.
     virtual void AddBuffEffect(const Buff& buff) { CreateBuffEffect(buff, usualScale); }
     /// Removes the buff of that group; its effect ends normally.
     virtual void OnBuffTimeEnd(int buffGroup) = 0;

@@ -15,7 +15,7 @@ public:
     // 0 if the icon has no picture.
     float IconHalfWidth() const;
     float IconHalfHeight() const;
-    /// Negative if this debuff was added earlier.
+    /// Negative if this debuff was added earlier than the other.
     int CompareTo(const BuffIcon& other) const;
     static int Compare(const BuffIcon& x, const BuffIcon& y) { return x.CompareTo(y); }
 

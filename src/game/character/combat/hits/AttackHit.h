@@ -16,7 +16,7 @@ struct AttackEventData {
 
 /// The timeline of one use of an attack. It runs to its last event, even if another attack starts before that.
 struct AttackHit {
-    /// The timeline starts immediately. If `events` is null, it is empty.
+    /// The timeline starts immediately. If `events` is null, the timeline has no events.
     AttackHit(const AttackTimeDataGroup* events, std::shared_ptr<PlayerAttackGroup> group, int step);
 
     std::shared_ptr<PlayerAttackGroup> attackGroup;
@@ -26,7 +26,7 @@ struct AttackHit {
     std::string key; // unique for each use
 
     std::vector<AttackEventData> eventList;
-    int attackCounter = 0, eventCounter = 0; // number of hit checks made, and number of events that asked for one
+    int attackCounter = 0, eventCounter = 0; // number of hit checks made, and number of events that required a check
     bool CanAttackConnect = false;           // true if the combo can continue
     double attackConnectTime = 0;            // game time from which the combo can continue
     Signal<const AttackHit&> OnDestroy;

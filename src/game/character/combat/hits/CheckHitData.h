@@ -14,7 +14,7 @@ struct SkillData;
 struct CheckHitData {
     enum class E_PVP_LEVEL : int { Banned = 0, RestrictedPvP = 1, FreePvP = 2 };
 
-    /// Creates the latest check of this use of an attack. The area is still empty.
+    /// Creates the data for the latest hit check of `use`. The area is still empty.
     explicit CheckHitData(AttackHit& use);
 
     AttackHit& baseAttackHit;

@@ -8,7 +8,9 @@ namespace GlobalDamageManager {
 
 void Enlist(AttackDamageManager& queue);
 void Delist(AttackDamageManager& queue);
-void PlayAllEnemyAttackDamage();     // applies the monsters' results; call before setting a player's HP
-void PlayAllCharacterAttackDamage(); // applies the players' results; call before setting the HP of others
+// applies the monsters' results; call before setting the HP of anyone except monsters
+void PlayAllEnemyAttackDamage();
+// applies the players' results; call before setting the HP of anyone except the hero
+void PlayAllCharacterAttackDamage();
 
 } // namespace GlobalDamageManager

@@ -19,7 +19,7 @@ public:
 
     Ref<Animation> anim;
     std::shared_ptr<CharacterStateContainer> CharacterState; // null for monsters and pets
-    // true during a social motion, or the motion after upgrading
+    // true during a social motion, or the motion after upgrading a weapon or pet
     bool isPlayingMotion = false;
     std::string runString = "Run", walkString = "Walk", idleString = "Idle", idleString2 = "Idle", battleIdleString;
     std::string attackString = "Attack", deathString = "Die", hitString = "Damage", castingString = "Casting";
@@ -49,8 +49,8 @@ public:
     void CheckAttackAnimationEvent(std::string_view animationName, bool addEventIfNull);
     static void RemoveAnimationEvent(std::string_view animationName, std::string_view eventName, Ref<Animation> player);
 
-    /// Calls `invokeAtEnd` after the clip's length at speed 1, or after 0.1 s if the clip is missing. If this basic
-    /// clip is already playing, does nothing and doesn't call it.
+    /// Calls `invokeAtEnd` after the clip's length at speed 1, or after 0.1 s if the clip is missing. If this clip is
+    /// already playing as the basic clip, does nothing, and never calls `invokeAtEnd`.
     void PlayAnimation(const std::string& animationString, Action invokeAtEnd = {}, float speed = 1,
                        bool useCrossfade = true, float crossfadeTime = 0.1f, std::string strInvokeAtEndKey = {});
     void BlendAnimation(std::string_view animationString);

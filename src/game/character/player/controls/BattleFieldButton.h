@@ -12,7 +12,7 @@ public:
     BattlefieldButtonTag btnTag{};
 
     void ShowHighlightEffect(bool isOn) { isOn ? StartHighlightButtonEffect() : ClearHighlightButtonEffect(); }
-    // These two do nothing unless all three effects exist.
+    // These two functions do nothing if the template lacks one of the highlight's effects.
     void StartHighlightButtonEffect();
     void ClearHighlightButtonEffect();
     void ClearStartHighlightEffect();

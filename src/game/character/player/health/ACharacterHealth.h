@@ -80,9 +80,9 @@ public:
     virtual void RemoveDebufF(int sleepBuffGroupID) = 0;
     void ApplyKnockBack(bool isHuman, int skillID, int hitDirection) {} // does nothing, as knock-back is disabled
 
-    /// Returns at most `count` targets in the areas, the nearest and weakest first, and counts each as hit.
-    /// `checkEnemy` limits other players to enemies; `checkAlly` excludes allies. The next search overwrites the
-    /// result.
+    /// Returns at most `count` targets in the areas, those with the lowest sum of distance and HP first, and counts
+    /// each as hit. `checkEnemy` limits other players to enemies; `checkAlly` excludes allies. The next search
+    /// overwrites the result.
     static const std::vector<Ref<ACharacterHealth>>& GetSortedHits(const CheckHitData& baseCheckHitData,
                                                                    Vector3 basePos, int count, Faction targetFactions,
                                                                    const std::vector<Rect>& areaList, bool checkEnemy,

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-/// A step of a line: calls `begin`, then waits. If the line is interrupted, calls `settle`.
+/// A timed part of showing a line of talk: calls `begin`, then waits. If the line is interrupted, calls `settle`.
 class TimedProcess : public Process {
 public:
     using Action = std::function<void()>;
