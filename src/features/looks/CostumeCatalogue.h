@@ -10,8 +10,8 @@
 struct ItemGameData;
 
 /// All costumes in the game, by book set, category and grade. The constructor goes through every costume, so keep the
-/// catalogue as long as a window is open. A set's items are one for each part, always the plainest, ordered by rising
-/// item grade; sets are ordered by their plainest items.
+/// catalogue as long as a window is open. A set contains one costume for each body part, the one with the lowest item
+/// grade. Costumes in a set are sorted by grade, and sets by their lowest grade.
 class CostumeCatalogue {
 public:
     using Items = std::vector<const ItemGameData*>;

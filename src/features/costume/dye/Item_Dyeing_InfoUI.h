@@ -23,7 +23,7 @@ public:
 
     static bool CheckEnchantable(const UserItemData& item); // whether it is a dye with a fixed colour
 
-    void RecreateCharacter(); // with the hero's current look
+    void RecreateCharacter(); // builds the figure again, with the hero's current look
     void InitInventory();     // shows the costumes that the hero wears now
 
     void Deselect();

@@ -33,5 +33,5 @@ private:
     Ref<FittingModel> modelHolder;
     Ref<Kit2dUIItem> resetBtn;
     std::vector<const ItemGameData*> costumeBookDataList;
-    const ItemGameData* curItem = nullptr; // tapped last
+    const ItemGameData* curItem = nullptr; // the costume tapped last; null after a second tap on it
 };

@@ -15,8 +15,8 @@ class NumberPadUI;
 class DirectCraftUI : public OrvaneUIPopup {
 public:
     struct FilterOption {
-        bool showCraftable = false;  // materials, gold, level and time are sufficient
-        bool showHigherTier = false; // at least the grade of the equipped item
+        bool showCraftable = false;  // only recipes for which the hero has the materials, the gold and the level
+        bool showHigherTier = false; // only equipment of at least the grade that the hero wears
     };
     static bool Passes(const MakeData& recipe, const FilterOption& filter);
 

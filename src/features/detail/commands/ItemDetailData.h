@@ -59,7 +59,7 @@ struct ShowDesc : ViewCommand {
     ShowDesc& AddSprite(int index, std::string spriteName);
     void Excute(ItemDetailUIView& uiView) const override;
     std::string text;
-    float space; // space below it
+    float space; // space below the text
     std::vector<std::pair<int, std::string>> sprites;
 };
 

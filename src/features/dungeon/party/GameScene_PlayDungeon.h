@@ -70,7 +70,8 @@ public:
     // Stages and the end of the run (DungeonStages.cpp).
 
     DungeonRewards rewardMemberList;
-    std::vector<DungeonPick> picks; // cards chosen since the end of the run: other players may see their cards earlier
+    // cards that members have chosen since the end of the run, maybe before this player's cards were shown
+    std::vector<DungeonPick> picks;
     void Request_MoveToNextStage();
     void LeaveThrough(const MAPEVENT&) override { Request_MoveToNextStage(); }
     void MoveNextDungeon(); // walks to the portal

@@ -25,7 +25,7 @@ private:
     enum eLevel : int { EASY, NORMAL, DIFF, EVENT }; // in the order of the tabs
     static bool HasDungeonQuest();
     void onChangeTabGroup();
-    bool SetTabLevel(int level); // false if there is no dungeon
+    bool SetTabLevel(int level); // returns false if there is no dungeon of this level
     void Select(Ref<DungeonSlotTemplate2> row);
     void ShowDungeon(); // shows the selected dungeon
 

@@ -51,7 +51,7 @@ public:
     Ref<CustomTextMesh> popupDateText;
     Ref<class GiftSlots> popupSlots;
     Ref<Kit2dUIItem> closeButton;
-    std::vector<int> jobGachaTabButtonNameIDs; // indexed by first job
+    std::vector<int> jobGachaTabButtonNameIDs; // indexed by the hero's first job
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void OnFrame() override;

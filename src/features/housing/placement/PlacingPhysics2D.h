@@ -11,8 +11,8 @@ class FurnitureArranger;
 class PetArranger;
 struct FurnitureATR;
 
-/// The parts of a footprint that are needed for placement. For furniture on the floor, rows start at its highest
-/// surface.
+/// The cells of a footprint that matter for placement. For furniture on the floor, the rows above its highest surface
+/// are left out.
 struct ATRRefinery {
     ATRRefinery(const FurnitureATR& atr, eFurnitureLayer layer);
     int width, height;
@@ -53,7 +53,7 @@ public:
     bool IsLayer() const { return furnitureType == eFurnitureType::LayerNode; }
     bool IsPet() const { return furnitureType == eFurnitureType::Pet; }
 
-    void MoveTo(XY cell, HousingLayerType layer); // cell: its upper left one
+    void MoveTo(XY cell, HousingLayerType layer); // cell: the piece's upper left cell
     XY Position() const { return position; }
     HousingLayerType CurLayerType() const { return curLayerType; }
     void SetArranger(Ref<FurnitureArranger> furniture, Ref<PetArranger> pets);
@@ -72,7 +72,7 @@ public:
     bool IsPlaced() const { return layerNodePlaced != HousingLayerType::None; }
     bool IsValid = true; // false if it didn't fit when the house was loaded
 
-    // Its cells on a layer: its base, those that others can stand on, and which of those are free.
+    // The piece's cells on a layer: its base, those that others can stand on, and which of those are free.
 
     CellSet GetABSRoot(HousingLayerType layer) const;
     const CellSet& GetABSPlaceablePlaceList(HousingLayerType layer) const { return Of(placeable, layer); }

@@ -77,7 +77,8 @@ public:
     void Init(Ref<OrvaneOnline_StageBatcher> stageBatcher); // call when the stage is built; adds its contents
     void OnHouseBuilt(Ref<OrvaneOnline_StageBatcher> stage) override { Init(stage); }
     void StartMap(const MAPDATA& map, const GSObject& contents); // called when the other visitors are known
-    void ExitHouse();                                            // asks the server, and stays until it agrees
+    // sends the request; the hero stays in the house until the server agrees
+    void ExitHouse();
     void LeaveThrough(const MAPEVENT&) override { ExitHouse(); }
     bool AskToLeave() override;
     void TearDown();

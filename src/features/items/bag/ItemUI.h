@@ -20,8 +20,8 @@ struct Window_Item_UIState_Common : UICreateData {
     Ref<Item_Inventory_ListUI> listUI; // shared by all pages: each one must set what it lists
 };
 
-/// A page of the bag window. To add one, a feature provides a template with the name that ItemUI.cpp lists for its tab.
-/// Without a template, the tab is hidden.
+/// A page of the bag window. To add one, a feature provides the template that `PageTemplates` in ItemUI.cpp names for
+/// its tab. Without a template, the tab is hidden.
 class IItemUIState : public OrvaneUIBase {
 public:
     virtual void OnInventoryInfoChanged() {} // called when items were added or removed; at most once per frame

@@ -16,8 +16,8 @@ struct Window_Pet_UIState_Common : UICreateData {
     Ref<Pet_Inventory_ListUI> listUI; // shared by all pages: each one must set what it lists
 };
 
-/// A page of the pet window. To add one, a feature provides a template with the name that PetUI.cpp lists for its tab.
-/// Without a template, the tab is hidden.
+/// A page of the pet window. To add one, a feature provides the template that `PageTemplates` in PetUI.cpp names for
+/// its tab. Without a template, the tab is hidden.
 class IPetUIState : public OrvaneUIBase {
 public:
     void ShowUI() override { Object().SetActive(true); }

@@ -12,7 +12,7 @@ public:
 private:
     PlayerLocalGameData& Own() const override;
     void OnTab(int index) override;
-    void OnNewDay() override; // there is another dungeon today, with new entries
+    void OnNewDay() override; // each day, another dungeon opens, with new entries
     bool IsQualified(const InfiniteTowerData& stage) const override;
     std::string LockText(int index) const override;
     std::string TitleOf(int index) const override;
