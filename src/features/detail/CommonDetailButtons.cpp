@@ -147,7 +147,7 @@ void CommonDetail::OnLateFrame() {
 
 // Places the panel in front of the top window, but behind popups opened over it.
 void CommonDetail::OnChangeTopPositionZ() {
-    constexpr float upperPart = 154 / PixelsPerUnit; // of a window with two parts, one above the other
+    constexpr float upperPart = 154 / PixelsPerUnit; // height of the upper part's centre, in a window with two parts
     windowScale = grownWindow ? grownWindow->Scale() : 1;
     Vector3 at = lastViewSetting.position;
     if (windowScale != 1 && lastViewSetting.isFirstPart) at = {0, upperPart * windowScale, at.z};

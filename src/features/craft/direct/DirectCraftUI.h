@@ -10,8 +10,9 @@ class CustomUIProgressBar;
 class MakeInfoPanel;
 class NumberPadUI;
 
-/// Crafting anywhere, without an NPC: recipes with `npc_id` 0, on two levels of tabs, which are text ids. The request
-/// can select a recipe with "TARGET_MAKE_DATA_ID". To craft several pieces, it sends one request for each.
+/// Crafting anywhere, without an NPC: recipes with `npc_id` 0, on two levels of tabs, whose numbers are text ids. The
+/// request can select a recipe with "TARGET_MAKE_DATA_ID". To craft several pieces, the window sends one request for
+/// each.
 class DirectCraftUI : public OrvaneUIPopup {
 public:
     struct FilterOption {

@@ -35,7 +35,8 @@ private:
     OnOpen open;
 };
 
-/// All steps of the basic attack's training. Tapping every tenth step shows or hides the ones after it.
+/// All steps of the basic attack's training. Every tenth step is a main step: tapping it shows or hides the steps after
+/// it.
 class AttackEnchantTreeUI : public OrvaneUIWindow {
 public:
     Ref<Kit2dUIScrollableArea> scrollableArea;

@@ -17,7 +17,8 @@ static constexpr int GiftText = 262913;
 
 static void TellOfGift(JobBaseType job) {
     using enum E_SHORTCUT_ORDER_TYPE;
-    for (const auto entry : {MAIL, ITEM, SKILLTREE}) // the gift, unequipped items, skills to learn again
+    // marks for the gift, the unequipped items, and the skills to learn again
+    for (const auto entry : {MAIL, ITEM, SKILLTREE})
         InducingObject::StartInducing(entry);
     WindowAnswers::ShowItems(GiftData(static_cast<uint8_t>(BasisType::CHANGE_JOB_GIFT_TYPE->GetInt()),
                                       BasisType::CHANGE_JOB_ITEM_ID->GetInt(), 1),

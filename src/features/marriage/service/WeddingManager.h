@@ -46,7 +46,7 @@ public:
 
     void RequestMarryInfoForRefreash(); // tells the player if the marriage has ended
     static void CloseWindows();         // closes windows that only couples can use
-    static void ForgetMarriage();       // called when the marriage has ended, so that the hero can marry again
+    static void ForgetMarriage();       // called when a marriage or engagement has ended: both partners can marry again
     GSPromise<Record> RequestMarryInfo();
     void RequestDivorceEngagement();
     void RequestRingLevelUp(int64_t itemNo, int useCount);
