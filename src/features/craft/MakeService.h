@@ -24,7 +24,7 @@ bool CheckJobAvailable(const MakeData& recipe);
 /// one of them is enough.
 bool CheckMaterial(const MakeData& recipe);
 GiftData ProductOf(const MakeData& recipe);
-/// Whether it is an event's recipe, and the event isn't running.
+/// Whether the recipe belongs to an event that isn't running.
 bool IsOver(const MakeData& recipe);
 /// The difference from the equipped item, as a coloured "(12▲)"; empty if 0.
 std::string ChangeText(int change, const char* gap = "");

@@ -13,7 +13,7 @@ struct CommonDetailButtonHandle {
     CommonDetailButtonSetting::ButtonType buttonType{};
     Ref<CommonButton> cbutton;
     Ref<TokenPriceButton> tbutton;
-    Ref<Kit2dUIItem> UIItem; // for tutorials that point at it; null if there is no such button
+    Ref<Kit2dUIItem> UIItem; // for tutorials that point at the button; null if there is no such button
 
     // changes only the button's look: taps are still reported
     const CommonDetailButtonHandle& SetEnable(bool enabled) const;

@@ -164,7 +164,8 @@ float CommonDetail::GrowOutwards(Vector3& at) const {
     constexpr float growth = 1.25f, aboveOrigin = 17 / PixelsPerUnit;
     constexpr Vector2 half = Vector2{212, 206} / PixelsPerUnit;
     const Rect screen = Kit2dCamera::OfUI()->UISafeAreaExtents();
-    const float inner = std::fabs(at.y + aboveOrigin * windowScale) - half.y * windowScale; // edge of the other part
+    // edge of the window's other part
+    const float inner = std::fabs(at.y + aboveOrigin * windowScale) - half.y * windowScale;
     const float scale = std::clamp((screen.height / 2 - inner) / (2 * half.y), windowScale, windowScale * growth);
     const float outwards = half.y * (scale - windowScale);
     const Vector2 middle{at.x, at.y + aboveOrigin * windowScale + (at.y > 0 ? outwards : -outwards)};

@@ -28,7 +28,7 @@ public:
     void NameFields(Fields& f) override;
 
 protected:
-    // What the tab sells, and how it is tried on.
+    // What the tab sells, and how the player tries on the goods.
     struct Pose {
         float scale, lift;
         bool showsWeapon;

@@ -63,7 +63,7 @@ struct ShowDesc : ViewCommand {
     std::vector<std::pair<int, std::string>> sprites;
 };
 
-/// One or two icons with labels, stacked above the earlier ones.
+/// One or two icons with labels, stacked above the rows that were added earlier.
 struct ShowIconLabelPair : ViewCommand {
     struct Pair {
         std::string icon, label;

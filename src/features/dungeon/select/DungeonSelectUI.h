@@ -16,7 +16,7 @@ struct Game_Popup_DungeonSelect : ScreenRequest {
 class DungeonSelectUI : public OrvaneUIWindow {
 public:
     void SetScreen(const OpenRequest& data) override;
-    void ShowDungeonTab(const DungeonData& dungeon); // selects this dungeon
+    void ShowDungeonTab(const DungeonData& dungeon); // selects the dungeon in the list
     void Repaint();
     void OnWake() override;
     void NameFields(Fields& f) override;

@@ -15,7 +15,7 @@ public:
     // the table has positions in pixels; this many are one unit of the board
     static constexpr float D_PIXELS_PER_METER = 7.5f;
 
-    std::function<void()> onOpenPVPUI; // called before the arena is opened from here
+    std::function<void()> onOpenPVPUI; // called before this board opens the arena
     Ref<StatsCircle> GetStatsCircle(int nId) const;
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

@@ -30,7 +30,8 @@ static void TellOfGift(JobBaseType job) {
 static void TakeJob(int cid, JobBaseType job, const Record& reply) {
     const SkillLevels levels = SkillLevels::Read(*reply, {"c1", "c2", "c3"});
     const RecordReader read("job change", *reply);
-    if (!IsOwnCharacter(cid)) return; // the player has changed heroes; this one gets its new job at its next join
+    // the player has changed heroes; the hero with this cid gets the new job at its next join
+    if (!IsOwnCharacter(cid)) return;
     SkillTreeManager& skills = *SkillTreeManager::Instance();
     const int points = read.Has("5") ? read.Get<int>("5") : skills.m_nSkillEnchantMaxPoint;
     OwnData().SetJob(job);

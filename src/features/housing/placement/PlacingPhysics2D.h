@@ -59,18 +59,19 @@ public:
     void SetArranger(Ref<FurnitureArranger> furniture, Ref<PetArranger> pets);
 
     using Layers = std::vector<HousingLayerType>;
-    const Layers& AvailableLayerList() const { return availableLayers; } // where it can be placed
-    const Layers& TargetLayerList() const { return targetLayers; }       // the layers that it occupies
+    const Layers& AvailableLayerList() const { return availableLayers; } // layers on which the piece can be placed
+    const Layers& TargetLayerList() const { return targetLayers; }       // layers that the piece occupies
     NodeBounds GetBounds(HousingLayerType layer) const;
 
     bool IsPlaceable(HousingLayerType layer) const;
-    bool IsUnplaceable() const { return IsPet() || children.empty(); } // whether it can be removed
+    // whether the piece can be removed: nothing stands on it
+    bool IsUnplaceable() const { return IsPet() || children.empty(); }
     void PutInNode();
     void PutOutNode();
     Signal<PlacingPhysics2D&> onPlaced, onUnplaced;
-    HousingLayerType LayerNodePlaced() const { return layerNodePlaced; } // None if it isn't placed
+    HousingLayerType LayerNodePlaced() const { return layerNodePlaced; } // None if the piece isn't placed
     bool IsPlaced() const { return layerNodePlaced != HousingLayerType::None; }
-    bool IsValid = true; // false if it didn't fit when the house was loaded
+    bool IsValid = true; // false if the piece didn't fit when the house was loaded
 
     // The piece's cells on a layer: its base, those that others can stand on, and which of those are free.
 
@@ -79,7 +80,7 @@ public:
     const CellSet& GetABSUnusedPlaceableList(HousingLayerType layer) const { return Of(unused, layer); }
     const std::vector<XYATR>& GetABSMovementATRList() const { return movement; } // cells where characters can walk
 
-    const std::vector<Node*>& Parents() const { return parents; } // the pieces that it stands on
+    const std::vector<Node*>& Parents() const { return parents; } // the pieces that this one stands on
     bool HasChildren() const { return !children.empty(); }
 
     // Draw order. rank: pieces below this one, counted from the last multi-layer piece; multiLayerRank: multi-layer

@@ -17,7 +17,7 @@ enum class E_ITEM_UI_STATE : int { Main, Enchant, Upgrade, Grind, Dye, Compose, 
 /// Passed to a page each time the player opens it.
 struct Window_Item_UIState_Common : UICreateData {
     Ref<ItemUI> itemUI;
-    Ref<Item_Inventory_ListUI> listUI; // shared by all pages: each one must set what it lists
+    Ref<Item_Inventory_ListUI> listUI; // shared by all pages, so each page must set what the list shows
 };
 
 /// A page of the bag window. To add one, a feature provides the template that `PageTemplates` in ItemUI.cpp names for

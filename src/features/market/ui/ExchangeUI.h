@@ -110,5 +110,5 @@ private:
     Ref<ExchangeUIView> view;
     IExchangeUIModel& Model() { return otherModel ? *otherModel : model; }
     Ref<IExchangeUIModel> otherModel;
-    ExchangeUIModel model{*this}; // must be the last member, since its callbacks use the others
+    ExchangeUIModel model{*this}; // must be the last member, since its callbacks use the other members
 };

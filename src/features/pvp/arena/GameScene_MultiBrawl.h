@@ -46,7 +46,7 @@ public:
     // continues the match if the server says that it isn't over; returns false if it should have ended long ago
     bool GoOn();
     bool AskToLeave() override;
-    void ExitPVP(); // only sends one request, unless it fails
+    void ExitPVP(); // sends only one request, even if called again, unless the request fails
     void OnLeave(); // called when the server has agreed; until then the match continues
     void LeaveFailed() { isExitRequested = false; }
 
