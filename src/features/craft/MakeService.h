@@ -20,8 +20,8 @@ std::vector<const MakeData*> GetAvailableMakeDataByNPC(int npcNo);
 /// The recipes that an NPC offers the hero now, with their counts, which may be requested from the server first.
 Promise<std::vector<MakeInfo>> GetMakeInfosByNPC(int npcNo);
 bool CheckJobAvailable(const MakeData& recipe);
-/// Whether the hero has the materials, including equipped and locked items. If a material can be any item of a group,
-/// one of them is enough.
+/// Whether the hero has the materials, including equipped and locked items. For a material that can be any item of a
+/// group, all items of the group are counted together.
 bool CheckMaterial(const MakeData& recipe);
 GiftData ProductOf(const MakeData& recipe);
 /// Whether the recipe belongs to an event that isn't running.

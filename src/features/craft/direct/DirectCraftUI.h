@@ -16,8 +16,8 @@ class NumberPadUI;
 class DirectCraftUI : public OrvaneUIPopup {
 public:
     struct FilterOption {
-        bool showCraftable = false;  // only recipes for which the hero has the materials, the gold and the level
-        bool showHigherTier = false; // only equipment of at least the grade that the hero wears
+        bool showCraftable = false;  // only recipes that the hero can craft now
+        bool showHigherTier = false; // no equipment of a lower grade than the hero wears
     };
     static bool Passes(const MakeData& recipe, const FilterOption& filter);
 
