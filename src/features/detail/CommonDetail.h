@@ -55,7 +55,7 @@ public:
     void RefreshSocket(); // after a socket piece was added or removed
     /// Lets a page of the panel send an event to the window that shows the panel.
     void Tell(const CommonDetailEvent& event);
-    // Send the choices made in the preview to that window as events.
+    // Report the player's choices in the preview to the window that shows the panel.
     void EquipSkinEventHandler(int16_t appearId, uint8_t itemType);
     void UnequipSkinEventHandler(int16_t appearId, uint8_t itemType);
 
@@ -81,7 +81,8 @@ private:
     void ApplyViewSetting(const CommonDetailHandler& handler);
     void StandBeforeTopWindow();
     void OnChangeTopPositionZ();
-    float GrowOutwards(Vector3& at) const; // moves `at`, returns the scale
+    // returns the panel's scale in portrait, and moves its position `at` accordingly
+    float GrowOutwards(Vector3& at) const;
 
     // Header.
     void SetDisplay();

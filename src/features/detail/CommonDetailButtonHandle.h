@@ -13,9 +13,10 @@ struct CommonDetailButtonHandle {
     CommonDetailButtonSetting::ButtonType buttonType{};
     Ref<CommonButton> cbutton;
     Ref<TokenPriceButton> tbutton;
-    Ref<Kit2dUIItem> UIItem; // for tutorials that point at it; null if there is no such button
+    Ref<Kit2dUIItem> UIItem; // for tutorials that point at the button; null if there is no such button
 
-    const CommonDetailButtonHandle& SetEnable(bool enabled) const;                 // changes only its look
+    // changes only the button's look: taps are still reported
+    const CommonDetailButtonHandle& SetEnable(bool enabled) const;
     const CommonDetailButtonHandle& SetLabelValue(const std::string& value) const; // for an icon button, a sprite name
     const CommonDetailButtonHandle& SetTokenType(const GiftType* priceType) const;
     const CommonDetailButtonHandle& SetPrice(int price) const;

@@ -147,7 +147,7 @@ void CommonDetail::OnLateFrame() {
 
 // Places the panel in front of the top window, but behind popups opened over it.
 void CommonDetail::OnChangeTopPositionZ() {
-    constexpr float upperPart = 154 / PixelsPerUnit; // of a window with two parts, one above the other
+    constexpr float upperPart = 154 / PixelsPerUnit; // height of the upper part's centre, in a window with two parts
     windowScale = grownWindow ? grownWindow->Scale() : 1;
     Vector3 at = lastViewSetting.position;
     if (windowScale != 1 && lastViewSetting.isFirstPart) at = {0, upperPart * windowScale, at.z};
@@ -164,7 +164,8 @@ float CommonDetail::GrowOutwards(Vector3& at) const {
     constexpr float growth = 1.25f, aboveOrigin = 17 / PixelsPerUnit;
     constexpr Vector2 half = Vector2{212, 206} / PixelsPerUnit;
     const Rect screen = Kit2dCamera::OfUI()->UISafeAreaExtents();
-    const float inner = std::fabs(at.y + aboveOrigin * windowScale) - half.y * windowScale; // edge of the other part
+    // edge of the window's other part
+    const float inner = std::fabs(at.y + aboveOrigin * windowScale) - half.y * windowScale;
     const float scale = std::clamp((screen.height / 2 - inner) / (2 * half.y), windowScale, windowScale * growth);
     const float outwards = half.y * (scale - windowScale);
     const Vector2 middle{at.x, at.y + aboveOrigin * windowScale + (at.y > 0 ? outwards : -outwards)};

@@ -15,7 +15,7 @@ struct CommonDetailButtonSetting {
     bool isAnchoredOnLeft = false;
     ButtonType type = ButtonType::Text;
     ColorType colorType = ColorType::Yellow;
-    bool enabled = true; // changes only its look: taps are still reported
+    bool enabled = true; // changes only the button's look: taps are still reported
     std::string val1;    // the caption, the icon's sprite, or the price
     std::string val2;    // the caption of a price button
     const GiftType* priceType = nullptr;
@@ -47,5 +47,6 @@ public:
     bool enableDataHandling = false;   // pages may change the item: set socket stones, equip a pet
     bool showMask = false;             // blocks taps on whatever is behind the panel
     bool hasCloseButton = true;        // false if the panel has a fixed place next to a window's button
-    bool showUsage = false;            // for an item that the player owns: its other uses and its own options
+    // for an item that the player owns: shows what else it can be used for, and its own options
+    bool showUsage = false;
 };

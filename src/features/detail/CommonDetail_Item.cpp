@@ -70,7 +70,7 @@ void CommonDetail_Item::Show(const ItemGameData* item) {
            [=] { OpenMonsterBook(item); });
 }
 
-// In the middle of the screen, wherever the panel is.
+// Opens the popup in the middle of the screen, wherever the panel is.
 void CommonDetail_Item::ShowItemsCraftedFromThisItem(const std::vector<GiftData>& made) {
     const Vector3 middle = OrvaneUIManager::Instance()->uiCamera->Object().Position();
     craftableItemListPopup->SetPosition({middle.x, middle.y, craftableItemListPopup->Position().z});

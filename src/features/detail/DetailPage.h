@@ -17,14 +17,15 @@ struct CostumePreviewSetting {
     enum class PreviewType : int { Player, Other };
     PreviewType ViewType = PreviewType::Player;
     const ItemGameData* EquipItem = nullptr;
-    int16_t Color = 0;                      // if the player owns the look
+    int16_t Color = 0;                      // the look's dye; only set if the player owns the look
     E_COSTUME_CHANGE_ORDER CurActionType{}; // set by the preview
-    /// Called after the server's reply, even if it is an error.
+    /// Called after the server's reply, even if the reply is an error.
     std::function<void(E_COSTUME_CHANGE_ORDER order, int16_t appearId, uint8_t itemType)> OnClick;
-    std::function<void()> OnClose; // called after OnClick; if the panel itself is closed, it sends its own event
+    // called after OnClick; if the whole panel is closed, the window gets a CommonDetailEvent instead
+    std::function<void()> OnClose;
 };
 
-/// What the panel shows: exactly one of these.
+/// What the panel shows. Exactly one member is set.
 struct DetailSubject {
     std::shared_ptr<UserItemData> charItem;
     std::shared_ptr<UserPetData> userPet;

@@ -13,7 +13,7 @@ void AskToLeave(UIPriorType priorType);
 
 // Party dungeons (party).
 
-/// How a party dungeon is entered: in a new room, or in an existing one with a free place.
+/// ENTER creates a new room for a party dungeon; AUTO_ENTER joins an existing room with a free place.
 enum class eMultiDungeonEnterType : int { ENTER = 0, AUTO_ENTER = 1, FRIEND_INVITE = 2 };
 void Request_EnterMultiDungeon(eMultiDungeonEnterType type, const DungeonData& dungeon);
 void ExitMultiDungeon();                                  // leaves to the field

@@ -92,7 +92,7 @@ void Reset(const Kind& kind) {
         const auto account = AccountDataManager::Instance();
         DeductPrice(PayType::DIA, price);
         if (HasFlatPrice()) {
-            *account.*kind.resets += 1; // the reply doesn't contain the new number
+            *account.*kind.resets += 1; // the reply doesn't contain the new number of resets
             return (OwnData().*kind.fillUp)();
         }
         const RecordReader read("new entries", *reply);

@@ -14,7 +14,8 @@ inline constexpr int FromLevelText = 262900;
 /// "Entries today: 2/3"; the text has placeholders for both numbers.
 std::string EntriesText(int textId, int left, int full);
 
-/// Whether the hero has a weapon, which can't be equipped inside. If not, tells the player.
+/// Whether the hero has equipped a weapon. If not, tells the player, since it isn't possible to equip one in the
+/// dungeon.
 bool HoldsWeapon();
 
 // New entries into a party dungeon, for diamonds.

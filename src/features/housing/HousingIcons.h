@@ -4,7 +4,8 @@ class Kit2dSprite;
 /// Icons for a house's deco points and likes.
 namespace HousingIcons {
 
-void ShowOption(Kit2dSprite& icon, int houseOption); // the HouseOptionData reached by its deco points
+// houseOption: id of the HouseOptionData that the house has reached with its deco points
+void ShowOption(Kit2dSprite& icon, int houseOption);
 void ShowLikes(Kit2dSprite& icon, int likes);
 
 } // namespace HousingIcons

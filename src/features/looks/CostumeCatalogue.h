@@ -10,8 +10,8 @@
 struct ItemGameData;
 
 /// All costumes in the game, by book set, category and grade. The constructor goes through every costume, so keep the
-/// catalogue as long as a window is open. A set's items are one for each part, always the plainest, ordered by rising
-/// item grade; sets are ordered by their plainest items.
+/// catalogue as long as a window is open. A set contains one costume for each body part, the one with the lowest item
+/// grade. Costumes in a set are sorted by grade, and sets by their lowest grade.
 class CostumeCatalogue {
 public:
     using Items = std::vector<const ItemGameData*>;
@@ -35,12 +35,12 @@ public:
 
     // By appearance id, which several items may share.
     const Items& GetItemByAppearId(int16_t appearId, ItemBaseType type) const;
-    // 0 if it is in no set
+    // 0 if the look is in no set
     int GetBookIdByAppearIdAndGrade(int16_t appearId, ItemBaseType type, E_COSTUME_GRADE grade) const;
     // for any body part
     const Items& GetSetItemsByAppearId(int16_t appearId) const;
     const Items& GetSetItemsById(int id) const;
-    const ItemGameData* GetItemById(int id) const; // null if it isn't a costume
+    const ItemGameData* GetItemById(int id) const; // null if the item isn't a costume
 
     static std::string GetSetNameBySetId(int setId);
     /// Whole book sets whose name, or the name of one of their items, contains the text; ignores case.

@@ -53,7 +53,7 @@ private:
     std::optional<std::array<AppearanceValue, 2>> hiddenHat;
     bool isCut = false;
     float lift = 0;
-    Quaternion front; // its rotation when it faces the viewer
+    Quaternion front; // the figure's rotation when it faces the viewer
     struct Drag {
         float x;
         Quaternion rotation;

@@ -6,7 +6,7 @@ struct PayType;
 namespace MarketCurrency {
 
 const PayType* UsingPriceTokenType();
-void Pay(int price); // deducts it from the displayed balance
+void Pay(int price); // deducts the price from the displayed balance
 void OpenShop();     // opens the shop where the player can buy more of it
 
 } // namespace MarketCurrency

@@ -36,7 +36,7 @@ private:
         int NpcID = 0;
         std::string Heading;          // the NPC's name and place
         std::vector<Offer> QuestList; // quests in progress first
-        int QuestLimLV() const;       // the lowest level limit of its quests
+        int QuestLimLV() const;       // the lowest level limit of the NPC's quests
     };
     void Listen();
     void CloseWith(int textId);

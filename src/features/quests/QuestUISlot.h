@@ -34,7 +34,7 @@ private:
 class QuestUISlot : public Component {
 public:
     using OnRow = std::function<void(Ref<QuestUISlot>)>;
-    /// Called with the quest to describe, and its progress if it is in progress.
+    /// Called with the quest to describe, and its progress; the progress is null if the quest isn't in progress.
     using OnQuest = std::function<void(const SingleQuestData&, const std::shared_ptr<DCharQuest>&)>;
 
     void InitSlot(const QuestSlotData& data, Ref<QuestUIChildSlot> childQuestTemplate, OnRow onClicked,

@@ -13,7 +13,8 @@ using ToWindow = std::function<void(const RequestGuard::Answer&)>;
 /// Returns false, and sends nothing, while the guard waits for another reply.
 bool Send_REQUEST_CHOICE_ITEMSHOP(RequestGuard& guard, int nItemId, const PayType* nPayType, int nPrice,
                                   bool isDuringEvent, ToAccount toAccount, ToWindow toWindow = {});
-/// Updates the account after such a purchase: the goods, the price and the purchase limit. Needs no window.
+/// Updates the account after buying a product for an in-game currency: the goods, the price and the purchase limit.
+/// Needs no window.
 void TakeBought(const CashShopData& product, const Record& reply);
 /// Buys several products of the beauty shop with one request.
 bool SendRequestChoiceItemShopSet(RequestGuard& guard, std::vector<int> ids, const PayType* payType, int price,

@@ -10,7 +10,7 @@ struct MAPDATA;
 struct WorldMapData;
 
 /// A map in a list of the world map or the monster book, or one of that book's options. Only the selected map of the
-/// world map shows the auto move button; in a column, the slot makes room for it.
+/// world map shows the auto move button; in a column, the slot makes room for that button.
 class VilleageSlot : public Component {
 public:
     enum class E_VILLIEAGE_SLOT_TYPE : int { MONSTER_BOOK = 0, WORLD_MAP = 1 };

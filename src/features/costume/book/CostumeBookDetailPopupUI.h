@@ -8,8 +8,8 @@ class CustomTextMesh;
 class Kit2dSprite;
 class Kit2dUIItem;
 
-/// Details of a look in a costume book: the items that have it and its dye. For the player's own book, also how often
-/// each item is registered, and the points earned.
+/// Details of a look in a costume book: its dye, and the items with this look. For the player's own book, also how
+/// often each item is registered, and the points earned.
 class CostumeBookDetailPopupUI : public OrvaneUIPopup {
 public:
     /// An item with the shown look.
@@ -30,7 +30,7 @@ private:
     void ShowPlaces();
 
     CostumeBookService bookService;
-    const ItemGameData* shownItem = nullptr; // the item of the middle grade
+    const ItemGameData* shownItem = nullptr; // of the items with this look, the one of the middle grade
     bool isRegistered = false;
     Ref<SceneObject> contentsRoot, slotRoot, rootOnUnregistered, dyeingStatePanel, gradeTemplate, gradeScroll;
     Ref<Kit2dUIItem> leftButton;

@@ -10,7 +10,7 @@ struct SetSlotInfo {
     std::string name;
     struct Piece {
         const ItemGameData* item;
-        bool possessed; // whether its look is registered
+        bool possessed; // whether the set's look is registered
     };
     std::vector<Piece> pieces;
 };

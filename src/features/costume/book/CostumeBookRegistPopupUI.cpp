@@ -112,7 +112,8 @@ void CostumeBookRegistPopupUI::OnClickYes() {
         const int reached = account->GetBeautyScoreLevel();
         const auto news = reached != level ? ShowNewLevel(reached) : nullptr;
         if (!answer) return;
-        if (news) news->OnClose.Add(nullptr, say); // show it later, or else it would cover the new level's bonuses
+        // shows the message later, since it would cover the new level's bonuses
+        if (news) news->OnClose.Add(nullptr, say);
         else say();
     };
     costumeBookService.RequestRegist(userItem->m_nNo, registered);

@@ -6,8 +6,8 @@ class CustomTextMesh;
 class Kit2dUIItem;
 class UserItemData;
 
-/// Asks whether to register a costume in the costume book, which uses it up. Shows the points it gives and how often it
-/// has been registered; appears when these have loaded.
+/// Asks whether to register a costume in the costume book, which uses up the costume. Shows the points it gives and how
+/// often it has been registered; appears when these numbers have loaded.
 class CostumeBookRegistPopupUI : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

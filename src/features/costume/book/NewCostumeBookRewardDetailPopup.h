@@ -13,7 +13,7 @@ struct RewardDetailSlotData {
     int Level, Score;
     std::string Desc;              // stat bonuses
     GiftData Reward;               // type 0: no reward
-    bool IsCompleted, IsHighlight; // whether the level has been reached; whether it is the current one
+    bool IsCompleted, IsHighlight; // whether the player has reached the level; whether it is the player's current level
 };
 
 class NewCostumeBookRewardDetailSlot : public Component, public IWrapContentChild<RewardDetailSlotData> {
@@ -32,7 +32,7 @@ private:
 /// Part of the costume book window: the beauty levels with their gifts and bonuses. The window shows and hides it.
 class NewCostumeBookRewardDetailPopup : public Component {
 public:
-    void Init(std::function<void()> closeAction); // call each time it is shown
+    void Init(std::function<void()> closeAction); // call each time this part is shown
     void OnWake() override;
     void NameFields(Fields& f) override;
 

@@ -42,7 +42,7 @@ struct SlotData {
     std::function<void(const SetSlotInfo& set)> OnClickEquipSet;
 };
 
-/// The row shows only four costumes; the counts and the outfit include all of them.
+/// A row for a set. It shows only four of the set's costumes; the counts and the outfit include all of them.
 class NewCostumeBookSlot : public Component, public IWrapContentChild<SlotData> {
 public:
     void SetData(const SlotData& data) override;

@@ -21,9 +21,9 @@ public:
     std::function<void(const ItemGameData&)> ClickBookCostume; // a look from the costume book
     std::function<void()> ClickDye, ClickCancel;
 
-    static bool CheckEnchantable(const UserItemData& item); // whether it is a dye with a fixed colour
+    static bool CheckEnchantable(const UserItemData& item); // whether the item is a dye with a fixed colour
 
-    void RecreateCharacter(); // with the hero's current look
+    void RecreateCharacter(); // builds the figure again, with the hero's current look
     void InitInventory();     // shows the costumes that the hero wears now
 
     void Deselect();

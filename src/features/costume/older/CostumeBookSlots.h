@@ -13,14 +13,14 @@ struct ItemGameData;
 struct CostumeBookEntry {
     const ItemGameData* item;
     bool isSelect;
-    // for the entry itself, and for its button that tries on the whole set
+    // for tapping the entry, and for tapping its button, which tries on the whole set
     std::function<void(const ItemGameData&)> onClick, setEvent;
 };
 
 class CostumeBookListSlot : public Component, public IWrapContentChild<CostumeBookEntry> {
 public:
     void SetData(const CostumeBookEntry& entry) override;
-    void SetDescribed(const std::string& text); // sets the tooltip of its info button
+    void SetDescribed(const std::string& text); // sets the tooltip of the slot's info button
     void OnWake() override;
     void NameFields(Fields& f) override;
 

@@ -23,7 +23,7 @@ private:
     void TakeOff(const ItemGameData& item);
     void ResetEquipSlot(); // back to the hero's own look
     void ModelRefresh();
-    Ref<CostumeBookEquipSlot> SlotOf(const ItemGameData& item) const; // null if it isn't a costume
+    Ref<CostumeBookEquipSlot> SlotOf(const ItemGameData& item) const; // null if the item isn't a costume
     bool IsWorn(const ItemGameData& item) const;
 
     Ref<Kit2dUIToggleButtonGroup> menuToggle, slotMenuToggle; // body parts and grades
@@ -33,5 +33,5 @@ private:
     Ref<FittingModel> modelHolder;
     Ref<Kit2dUIItem> resetBtn;
     std::vector<const ItemGameData*> costumeBookDataList;
-    const ItemGameData* curItem = nullptr; // tapped last
+    const ItemGameData* curItem = nullptr; // the costume tapped last; null after a second tap on it
 };

@@ -19,7 +19,7 @@ public:
     /// Called once, after the last reply.
     using Done = std::function<void(const Result& result)>;
 
-    // These do nothing while another purchase is in progress.
+    // The next three functions do nothing while another purchase is in progress.
     void BuyOneByOne(BeautyGoods goods, Done done);
     void BuySet(BeautyGoods goods, int price, Done done); // buys all goods together for one price, or none of them
     /// `ids`: the products for face, hair and hair colour; 0 for none.
@@ -30,7 +30,7 @@ private:
     void BuyNext();
     void Answered(const RequestGuard::Answer& answer, const BeautyGoods& goods, const Result& gains);
     RequestGuard guard;
-    BeautyGoods left; // the first one is being bought
+    BeautyGoods left; // goods still to buy; the first one is being bought now
     Result result;
     std::set<const ResultCode*> explained; // reasons shown during this purchase
     Done onDone;

@@ -19,7 +19,7 @@ public:
 
 protected:
     virtual void SetDisplayData(const BeautyGoods&) {}
-    virtual bool CanPay() const; // if not, shows how to get more
+    virtual bool CanPay() const; // if the player has too little money, also shows how to get more
     const PayType* payType = nullptr;
     int Price = 0;
 

@@ -28,7 +28,7 @@ public:
     void NameFields(Fields& f) override;
 
 protected:
-    // What the tab sells, and how it is tried on.
+    // What the tab sells, and how the player tries on the goods.
     struct Pose {
         float scale, lift;
         bool showsWeapon;
@@ -40,7 +40,7 @@ protected:
     virtual bool IsSame(const CashShopData& a, const CashShopData& b) const { return &a == &b; }
     // Trying on the hero's own look takes everything else off.
     virtual bool IsOwnLook(const CashShopData& /*goods*/) const { return false; }
-    // updates the figure from that slot; an empty slot shows the hero's own look
+    // shows the goods in that slot on the figure, or if it is empty, the hero's own look
     virtual void SetCharacterData(int /*slot*/) {}
     virtual BeautyShopNListSlot::Buttons GetButtons() = 0;
     virtual bool SoundsWhenTouched() const { return false; }

@@ -10,13 +10,14 @@ class CustomUIProgressBar;
 class MakeInfoPanel;
 class NumberPadUI;
 
-/// Crafting anywhere, without an NPC: recipes with `npc_id` 0, on two levels of tabs, which are text ids. The request
-/// can select a recipe with "TARGET_MAKE_DATA_ID". To craft several pieces, it sends one request for each.
+/// Crafting anywhere, without an NPC: recipes with `npc_id` 0, on two levels of tabs, whose numbers are text ids. The
+/// request can select a recipe with "TARGET_MAKE_DATA_ID". To craft several pieces, the window sends one request for
+/// each.
 class DirectCraftUI : public OrvaneUIPopup {
 public:
     struct FilterOption {
-        bool showCraftable = false;  // materials, gold, level and time are sufficient
-        bool showHigherTier = false; // at least the grade of the equipped item
+        bool showCraftable = false;  // only recipes that the hero can craft now
+        bool showHigherTier = false; // no equipment of a lower grade than the hero wears
     };
     static bool Passes(const MakeData& recipe, const FilterOption& filter);
 

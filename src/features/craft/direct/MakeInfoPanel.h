@@ -31,7 +31,7 @@ private:
     MakeInfo curMakeInfo{};
     int count = 1;
     Ref<CommonSlot> slot;
-    Ref<SceneObject> slotRoot, questNoticeMark, needs; // needs: background for level and ability
+    Ref<SceneObject> slotRoot, questNoticeMark, needs; // needs: background of the required level and ability
     Ref<CustomTextMesh> nameText, typeText, equipLevelLimitText, abilityText, craftLevelLimitText, craftPriceText;
     Ref<MaterialSlots> materials;
     Ref<CommonButton> craftButton;

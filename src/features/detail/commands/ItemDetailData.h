@@ -59,11 +59,11 @@ struct ShowDesc : ViewCommand {
     ShowDesc& AddSprite(int index, std::string spriteName);
     void Excute(ItemDetailUIView& uiView) const override;
     std::string text;
-    float space; // space below it
+    float space; // space below the text
     std::vector<std::pair<int, std::string>> sprites;
 };
 
-/// One or two icons with labels, stacked above the earlier ones.
+/// One or two icons with labels, stacked above the rows that were added earlier.
 struct ShowIconLabelPair : ViewCommand {
     struct Pair {
         std::string icon, label;

@@ -24,7 +24,7 @@ public:
     bool isCleared = false;
     Signal<int> onElapsedTimeChanged; // whole seconds since the start of the stage
 
-    // a negative acceptCode keeps the old one
+    // a negative acceptCode keeps the previous accept code
     void StartStage(const InfiniteTowerData& stageData, eLocalGameType type, int acceptCode);
     void SetStageAcceptCode(int code) { acceptCode = code; }
     void EndStage(bool clearResult);

@@ -66,7 +66,8 @@ void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, con
         OwnChannel().OnResponse(false);
 }
 
-// Enters the room after an invitation or promotion. Inside a dungeon, the scene handles this message itself.
+// Enters the room after the player has accepted an invitation, or joined a room advertised in the chat. Inside a
+// dungeon, the scene handles this message itself.
 FIELD_RESULT(RESULT_DUNGEONMAP_ALL_CHARINFO, OnResult_DungeonMap_AllCharInfo) {
     if (InPartyDungeon()) return;
     if (!isSuccess) {

@@ -1,5 +1,5 @@
 // Invitations into party dungeons, and rooms advertised in the chat, as received in the field. If the room is on
-// another game server, the client first changes the server, and then accepts again there.
+// another game server, the client first switches to that server, and then sends the player's acceptance again.
 #include "engine/PerRun.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/DungeonTerms.h"
@@ -34,7 +34,8 @@ struct Invitation {
 using InvitationKey = std::pair<int, int>; // the inviting player's cid, and the room
 
 PerRun<std::map<InvitationKey, Ref<OrvaneUIControl>>> asked; // open invitation popups
-PerHero<std::shared_ptr<Handlers>> waitsForServer;           // handlers that accept again after the server change
+// handlers that send the acceptance again after the change of server
+PerHero<std::shared_ptr<Handlers>> waitsForServer;
 
 Record AnswerTo(const Invitation& invitation) {
     const Record answer = Keys({{"1", invitation.room}, {"2", invitation.inviter}});
@@ -49,7 +50,7 @@ void Reject(const Invitation& invitation) { Protocol::RESULT_DUNGEON_INVITE_REJE
 
 void ForgetWaiting() { *waitsForServer = nullptr; }
 
-/// Accepts again as soon as the game has started on the other server.
+/// Sends the acceptance again as soon as the game has started on the other server.
 void AcceptThere(std::function<void()> accept) {
     *waitsForServer = std::make_shared<Handlers>();
     const auto onceItPlays = [accept] {
@@ -63,7 +64,8 @@ void AcceptThere(std::function<void()> accept) {
     NetworkManager::Instance()->OnCompleteChangeServer.Add(waitsForServer->get(), onceItPlays);
 }
 
-/// Asks for a room; its description arrives in a later message. If refused, the player stays where they are.
+/// Requests to enter a room; the room's description arrives in a later message. If refused, the player stays where they
+/// are.
 void AskForRoom(const Protocol* command, const Record& payload, std::function<void(const ResultCode*)> onRefused) {
     OwnChannel().OnRequest();
     const auto refuse = [=](const ResultCode* code) {

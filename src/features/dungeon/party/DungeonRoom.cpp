@@ -118,7 +118,7 @@ void GameScene_PlayDungeon::OnResult_OtherPlayer_Exit(bool isSuccess, const Reco
     if (!isSuccess) return;
     const int cid = reply->GetInt("1"), leader = reply->GetInt("2");
     if (IsOwnCharacter(cid)) return;
-    if (cid == 0) return SetDungeonLeader(leader); // the former leader has returned, so nobody left
+    if (cid == 0) return SetDungeonLeader(leader); // nobody has left: the former leader has returned
     RemoveDungeonMember(cid);
     SetDungeonLeader(leader);
     CharacterManager::Instance()->RemoveCharGameObject(cid);
@@ -188,7 +188,7 @@ void GameScene_PlayDungeon::OnResult_ChangePublicRoom(bool isSuccess, const Reco
 
 // Invitations.
 
-/// The text that explains why nobody can be invited to the harvest; 0 if they can.
+/// The text that explains why nobody can be invited to the harvest; 0 if inviting is possible.
 static int WhyNoHarvest() {
     constexpr int secondsToGetThere = 2;
     const GuildCropInfoData* crop = GuildManager::Instance()->CropInfo();

@@ -61,7 +61,8 @@ private:
     Ref<GameScene_PlayDungeon> dungeonScene;
     const DungeonData* _dungeonData = nullptr;
     bool isDungeonStart = false;               // the start has been requested since entering the room
-    bool isQuest = false, hasPromoted = false; // hasPromoted: during the cooldown
+    // hasPromoted: the room was advertised in the chat less than PROMOTION_COOLTIME ago
+    bool isQuest = false, hasPromoted = false;
 
     Ref<SceneObject> Room; // everything except the list of friends
     std::vector<Ref<SceneObject>> header;
@@ -72,5 +73,5 @@ private:
     Ref<CustomTextMesh> nameTMesh, enterButtonText, autoButtonText, roomSettingText;
     Ref<CommonButton> enterButton, roomSettingButton, promotionButton, autoButton;
     Ref<Kit2dSprite> roomSettingIcon;
-    int PROMOTION_COOLTIME = 30; // cooldown in seconds
+    int PROMOTION_COOLTIME = 30; // seconds until the room can be advertised again
 };

@@ -52,7 +52,7 @@ public:
     Signal<> OnChangeDungeonMember;
     Ref<DungeonWaitingRoomUI> waitingRoomUI;
 
-    const Member* FindDungeonMemberByCID(int cid) const; // null if there is none; 0 finds an empty place
+    const Member* FindDungeonMemberByCID(int cid) const; // null if there is no such member; cid 0 finds an empty place
     const Member* FindDungeonLeader() const;
     bool IsLeader() const; // whether the player's hero is the leader
     bool IsAllMemberReady() const;
@@ -70,7 +70,8 @@ public:
     // Stages and the end of the run (DungeonStages.cpp).
 
     DungeonRewards rewardMemberList;
-    std::vector<DungeonPick> picks; // cards chosen since the end of the run: other players may see their cards earlier
+    // cards that members have chosen since the end of the run, maybe before this player's cards were shown
+    std::vector<DungeonPick> picks;
     void Request_MoveToNextStage();
     void LeaveThrough(const MAPEVENT&) override { Request_MoveToNextStage(); }
     void MoveNextDungeon(); // walks to the portal
@@ -142,7 +143,7 @@ private:
     eDungeonState CurState = eDungeonState::INIT;
     bool isReceiveResultPacket = false, isReadyProcessResult = false; // the result is shown when both are true
     bool isReceiveExitPacket = false;
-    bool isQuest = false;                 // whether the main quest leads here
+    bool isQuest = false;                 // whether the main quest leads into this dungeon
     std::vector<int> late;                // cids of players who are still loading, if known
     std::optional<double> calledBackInto; // set after a reconnect: when the run started, in real time
     Routine loadingWait_Routine;

@@ -81,7 +81,7 @@ void MultiDungeonUI::Begin(bool ofParty, std::vector<Wave> monsters) {
     wave = ofParty ? 0 : 1;
     deadMonsterKeySet.clear();
     HideNotification();
-    if (wave < waves.size()) Refresh(); // otherwise there are no monsters
+    if (wave < waves.size()) Refresh(); // the stage may have no monsters
     MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE.RemoveOwner(this);
     MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE.Add(this, &MultiDungeonUI::OnMonsterDead);
 }

@@ -61,6 +61,6 @@ private:
     Ref<Kit2dUIItem> notificationBox;
     Ref<Kit2dSprite> notificationTouchSprite, fadeEffectMask;
     Ref<MyUIBlendingModel> fadingModel;
-    AnimationCurve containerMove; // the box's scale over time
+    AnimationCurve containerMove; // scale over time of the box that the player taps to move on
     Routine scalingNotiBox;
 };

@@ -16,7 +16,7 @@ struct Game_Popup_DungeonSelect : ScreenRequest {
 class DungeonSelectUI : public OrvaneUIWindow {
 public:
     void SetScreen(const OpenRequest& data) override;
-    void ShowDungeonTab(const DungeonData& dungeon); // selects this dungeon
+    void ShowDungeonTab(const DungeonData& dungeon); // selects the dungeon in the list
     void Repaint();
     void OnWake() override;
     void NameFields(Fields& f) override;
@@ -25,7 +25,7 @@ private:
     enum eLevel : int { EASY, NORMAL, DIFF, EVENT }; // in the order of the tabs
     static bool HasDungeonQuest();
     void onChangeTabGroup();
-    bool SetTabLevel(int level); // false if there is no dungeon
+    bool SetTabLevel(int level); // returns false if there is no dungeon of this level
     void Select(Ref<DungeonSlotTemplate2> row);
     void ShowDungeon(); // shows the selected dungeon
 

@@ -9,8 +9,8 @@ enum class MonsterType : int;
 struct DungeonData;
 struct InfiniteTowerData;
 
-/// Compares the hero's stats with those recommended for a dungeon or a floor of the tower, and shows what the boss is
-/// weak against.
+/// Compares the hero's stats with the stats recommended for a dungeon or a floor of the tower, and shows the boss's
+/// weakness.
 class DungeonSuggestStats : public OrvaneUIPopup {
 public:
     static void Open(const DungeonData& dungeon);

@@ -54,7 +54,7 @@ private:
     Ref<GiftSlots> gifts;
 };
 
-/// Details of the selected dungeon, with two words for the grades, and parts that a guide can point at.
+/// Details of the selected dungeon, with parts that a guide can point at.
 class DungeonSelectUIView2 : public Component {
 public:
     Ref<SceneObject> closeButton;

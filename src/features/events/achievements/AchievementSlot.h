@@ -32,7 +32,7 @@ private:
     Ref<SceneObject> iconMask;
     Ref<ClaimButton> rcvBtn;
     Ref<GiftSlots> reward;
-    std::string usualIcon; // from the template
+    std::string usualIcon; // the icon that the template sets
     std::shared_ptr<DCharAchieve> achieve;
     SelectSlotDelegate SelectSlotAction;
 };

@@ -74,7 +74,7 @@ void AchievementUI::CheckShowNewIcon() {
             [=](const Achieve& each) { return each->data->categoryType == Category(tab + 1) && each->canRecieve(); }));
 }
 
-/// A permanent achievement continues with its next step; others stay claimed.
+/// After its reward is claimed, a permanent achievement continues with its next step. Other achievements stay claimed.
 static void GoOn(DCharAchieve& achieve) {
     const AchieveDatas& row = *achieve.data;
     if (row.categoryType == Category::Always) {

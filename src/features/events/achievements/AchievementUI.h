@@ -16,7 +16,7 @@ public:
     void OnWake() override;
     void NameFields(Fields& f) override;
 
-    /// Sorted: claimable ones first, claimed ones last.
+    /// Sorted: achievements with a claimable reward first, claimed ones last.
     static std::vector<Achieve> GetDisplayAchievementData(eAchieveCategoryType category);
 
 private:

@@ -100,7 +100,7 @@ static bool LeadsToOpen(const EventBannerData& banner) {
 void EventBannerUI::Init() {
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &EventBannerUI::OnCompleteMapChange);
     const auto duels = PvPManager::Instance();
-    // the opponent's health bar needs this place
+    // during a duel, the opponent's health bar is in the place of the banners
     duels->OnMyDuelReadyToStart.Add(this, [this] { root->SetActive(false); });
     duels->OnMyDuelEnd.Add(this, [this] { root->SetActive(IsInTown() && !banners.empty()); });
     root->SetActive(false);
@@ -167,7 +167,7 @@ void EventBannerUI::RequestEventBannerInfo() {
                 AddBanner() = ReadBanner(read);
         ShowBanner();
     };
-    const NonBlockingRequests nonBlocking; // so that it doesn't block the player's input
+    const NonBlockingRequests nonBlocking; // so that the request doesn't block the player's input
     Protocol::REQUEST_EVENT_BANNER_LIST->Send(Keys({{"1", hub->curEventClientVer}}), Bound(this, answered));
 }
 

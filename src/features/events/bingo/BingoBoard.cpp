@@ -13,7 +13,7 @@ BingoBoard::BingoBoard() {
         cells.clear();
         return;
     }
-    wholeReward = rewards[0]; // after it, the list has the rewards for columns, then those for rows
+    wholeReward = rewards[0]; // the list continues with the rewards for columns, then those for rows
     lineRewards.assign(rewards.begin() + 1 + Size, rewards.begin() + 1 + Lines);
     lineRewards.insert(lineRewards.end(), rewards.begin() + 1, rewards.begin() + 1 + Size);
 }

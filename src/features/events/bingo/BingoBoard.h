@@ -23,7 +23,7 @@ struct BingoBoard {
     static bool IsComplete(int line);
     static bool IsRewarded(int line);
     static int CompleteLines();
-    static bool CanClaimWhole(); // whether the board is full and its reward hasn't been claimed
+    static bool CanClaimWhole(); // whether the board is full and the reward for this hasn't been claimed
 
     /// Counts the lines with unclaimed rewards, for the badge on the HUD.
     static void CheckRewardableAll();

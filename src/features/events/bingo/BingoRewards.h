@@ -37,7 +37,8 @@ private:
 /// Shows a single reward.
 class BingoRewardPopup : public Component {
 public:
-    void Ready(); // call before the reward is added: for potions, the reply only contains the new total
+    // call before the reward is added: for potions, the reply only contains the new total, so the old one must be known
+    void Ready();
     void Show(const Record& goods);
     void Close();
     void NameFields(Fields& f) override;

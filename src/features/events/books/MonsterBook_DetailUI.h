@@ -7,7 +7,8 @@ class CustomTextMesh;
 class Turntable;
 struct MonsterBookData;
 
-/// Details of a monster: its bonus, and two ways to register it: with cards and some luck, or for diamonds.
+/// Details of a monster: its bonus, and the two ways to register it in the book: with cards and some luck, or for
+/// diamonds.
 class MonsterBook_DetailUI : public Component {
 public:
     struct Setting : UISetting<UISettingType::MonsterBook> {

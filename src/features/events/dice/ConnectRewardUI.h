@@ -22,7 +22,7 @@ public:
     void OnFrame() override;
     void NameFields(Fields& f) override;
 
-    /// The direction from the previous cell to this one, in cells.
+    /// The direction from the previous cell to `cell`, in cells.
     static Vector2 StepTo(int cell);
 
 private:

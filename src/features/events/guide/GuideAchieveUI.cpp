@@ -213,7 +213,7 @@ void GuideAchieveUI::ExecTrigger(const QuestData& quest) {
     const auto show = [this, menu = menu == opened ? nullptr : menu](bool visible) {
         for (const Ref<OrvaneUIControl>& each : {Ref<OrvaneUIControl>(this), menu}) {
             if (!each) continue;
-            each->DeactivateIntentionally = !visible; // or else the next popup would show this window again
+            each->DeactivateIntentionally = !visible; // without this, the next popup would show the window again
             each->SetVisible(visible);
         }
     };

@@ -38,7 +38,7 @@ public:
     void OnWake() override;
     void NameFields(Fields& f) override;
 
-    /// Claimable ones first, claimed ones last.
+    /// Goals with a claimable reward first, claimed ones last.
     static std::vector<Goal> Sorted(std::vector<Goal> goals);
 
 private:

@@ -33,7 +33,7 @@ static Control Pets(E_PET_UI_STATE page) {
     return pets;
 }
 static Control Bag(E_ITEM_UI_STATE page) { return Window_Item_Inventory::Open(false, static_cast<int>(page)); }
-/// If there are friend requests, shows these instead of the search.
+/// If there are friend requests, shows the requests instead of the search.
 static Control FindFriends() {
     const bool isAsked = ContentsAlarm::GetContensAlarm(AlarmContentsType::FRIEND_REQUEST) ||
                          !FriendManager::Instance()->m_AcceptFriendList.MainList->empty();

@@ -5,8 +5,8 @@ class CommonButton;
 class CustomTextMesh;
 class PriceButton;
 
-/// Hot time, during which monsters give more rewards: the remaining time, and ways to start it. The free one of the day
-/// is used first.
+/// Hot time, during which monsters give more rewards: the remaining time, and ways to start it. The day's free hot time
+/// must be used before the player can pay for more.
 class FieldHotTimeUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -15,7 +15,7 @@ public:
     void Close() override;
     void NameFields(Fields& f) override;
 
-    static int GetCurrentNeedDia();                           // price of the next use
+    static int GetCurrentNeedDia();                           // price of the next hot time, in diamonds
     static std::string ConvertIntTimeToTextTime(int seconds); // for example "1:02:05"
 
 private:

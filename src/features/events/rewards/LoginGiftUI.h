@@ -33,7 +33,7 @@ public:
     static std::string TimeLeft(TimeSpan left);
 
 protected:
-    virtual void Request() = 0; // must call Render in the end
+    virtual void Request() = 0; // must request the event's data, and then call Render
     virtual std::string EndText() const;
     /// If `event` is null, closes the window in the next frame, since the caller may still subscribe to OnClose.
     void Render(const std::shared_ptr<DailyRewardEventData>& event, int receivedDays);

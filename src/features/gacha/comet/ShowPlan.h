@@ -24,7 +24,7 @@ struct GachaResultDirectingInfo {
     };
     StarColor startStarColor{}, endStarColor{};
     bool showIris = false;
-    bool doFake = false; // whether it first pretends to stop at fakeStarColor
+    bool doFake = false; // whether the comet first pretends to stop at fakeStarColor
     StarColor fakeStarColor{};
 
     /// `random` returns numbers from 0 to 1.

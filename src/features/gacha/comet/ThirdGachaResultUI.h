@@ -20,7 +20,7 @@ public:
     Ref<Kit2dUIItem> screenTouch, skipButton;
     Ref<ParticleSystem> trail;
     std::vector<Ref<SceneObject>> cometColors;         // indexed by StarColor
-    std::vector<Ref<SceneObject>> cometBurstParticles; // the second one is for the best colour
+    std::vector<Ref<SceneObject>> cometBurstParticles; // the second particle effect is for the best colour
     GachaResultDirectingInfo::Probability probability;
     CometController::Data cometData;
     BGController::Data bgData;

@@ -8,7 +8,7 @@ struct CashShopData;
 
 /// A free gacha draw, available again after a cooldown.
 struct FreeDraw {
-    uint8_t goodsType;                     // goods_type of its product
+    uint8_t goodsType;                     // goods_type of the free product
     int product;                           // id of the free product
     int paidProduct;                       // id of the paid product whose button offers it; 0: none
     GachaShopService::GachaType gachaType; // type of the capsule machine that shows the prize

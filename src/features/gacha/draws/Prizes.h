@@ -12,7 +12,7 @@
 ///         const int mailed = prizes->TakeAll();
 struct Prizes {
     std::vector<Record> goods;
-    Record additional, bonus; // null if there is none
+    Record additional, bonus; // null if the reply has no such prize
 
     // These return nullopt if the reply has no prizes.
     static std::optional<Prizes> OfPaid(const Record& reply);
@@ -35,6 +35,6 @@ struct Prizes {
 /// Reads goods from a reply that is already added to the account; nullopt for kinds that the animations can't show.
 std::optional<GiftData> GiftIn(const GSObject& row);
 
-/// Converts one record to a card; nullopt if it has none, such as an unknown item.
+/// Converts one record to a card; nullopt if the record has no card, such as an unknown item.
 std::optional<GachaResultUITarget> GetTarget(const Record& goods, bool isBonus, bool useTierMode);
 bool GetTradable(const Record& goods);

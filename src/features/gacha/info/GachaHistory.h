@@ -16,13 +16,13 @@ struct PayType;
 struct GachaHistoryItem {
     std::string ProductTitle;
     const ::PayType* PayType = nullptr;
-    int Value = 0; // amount of that currency
+    int Value = 0; // the price, in the currency above
     DateTime TimeStamp;
     std::vector<GiftData> Infos; // only the goods that could be read
     int InfoCount = 0;           // the number of all goods
 
     static GachaHistoryItem Of(const Record& draw);
-    void SetGoods(const std::string& text); // "2:1001,4:30"
+    void SetGoods(const std::string& text); // adds goods from a text of kinds and ids: "2:1001,4:30"
 };
 
 struct GachaHistoryRow {

@@ -16,7 +16,7 @@ struct GachaProbabilityInfo {
         Kind Group() const;
         const ::Tier& Grade() const; // NONE for Other
     };
-    int64_t TotalWeight = 0; // percentages are relative to this
+    int64_t TotalWeight = 0; // the sum of all weights; percentages are relative to this sum
     std::vector<WeightInfo> WeightInfos;
 
     static GachaProbabilityInfo Of(const Record& reply);

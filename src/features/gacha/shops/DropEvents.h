@@ -18,7 +18,7 @@ E_GAME_EVENT_TYPE OfFirstProducts(int product);
 // the event that can add prizes to a product of any other gacha shop
 E_GAME_EVENT_TYPE OfLaterProducts(int product);
 
-std::shared_ptr<Texture> Picture(E_GAME_EVENT_TYPE kind); // null until it has been downloaded
+std::shared_ptr<Texture> Picture(E_GAME_EVENT_TYPE kind); // null until the picture has been downloaded
 void Keep(const CashShopDropEventData& event, const Texture& picture);
 void Show(Kit2dSpriteFromTexture& sprite, std::shared_ptr<Texture> picture);
 

@@ -6,7 +6,7 @@ class Kit2dSprite;
 class Kit2dUIItem;
 
 /// A large button for a gacha draw: its name, a description with pictures in the text, and its price or the time until
-/// it is free.
+/// the draw is free.
 class FourthGachaShopButton : public Component {
 public:
     Ref<SceneObject> pricePanelRoot, freeBuyText, descRoot;
@@ -50,7 +50,7 @@ private:
     void OpenOddsOf(const CashShopData& row);
 
     bool useFreeProduct = false;   // whether the free draw exists
-    bool freeProductFlags = false; // whether it is currently shown
+    bool freeProductFlags = false; // whether the free draw is currently shown
     bool isShowingForcedList = false;
     float timer = 1; // seconds until the next check of the free draw
 };

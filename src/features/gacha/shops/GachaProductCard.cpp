@@ -28,7 +28,7 @@ void GachaProductCard::OnWake() {
 
 void GachaProductCard::Init(const CashShopData& row) {
     data = &row;
-    constexpr int withoutButton = 6; // this product has a free draw, but these shops have no button for it
+    constexpr int withoutButton = 6; // id of a product that has a free draw, for which these shops have no button
     free = row.id == withoutButton ? nullptr : FreeDraw::BesidePaid(row.id);
     ProductTMesh->SetText(cText::GetText(row.goods_explain_id));
     DescribeTMesh->SetText(cText::GetText(row.desc_id));

@@ -17,10 +17,10 @@ public:
     struct Rules {
         bool holdsNotices; // delays the HUD's notifications until the final message
         bool countsPets;   // for achievements, draws of 3 and 5 pets count once per pet
-        bool countsEmpty;  // a draw counts even if its reply has no prizes
+        bool countsEmpty;  // for achievements, a draw counts even if its reply has no prizes
         bool alwaysThanks; // shows the final message even if the shop has closed meanwhile
         E_GAME_EVENT_TYPE (*eventOf)(int product);
-        bool asksForEvents; // tells the server if an event is running
+        bool asksForEvents; // tells the server whether an event is running
         Ref<OrvaneUIControl> (*show)(const Prizes& prizes, const CashShopData& product);
         void (*afterThanks)() = nullptr;
     };

@@ -302,7 +302,7 @@ void ThirdGachaShopUI::FillPanel(const Panel& panel, const ItemGameData* item) c
         return Format("{0}: {1:n0} ~ {2:n0}", cText::GetText(attackText), item->m_nMinValue, item->m_nMaxValue);
     };
     panel.main->SetText(item->IsWeapon()         ? range()
-                        : item->m_nMinValue <= 0 ? "" // a costume has no such value
+                        : item->m_nMinValue <= 0 ? "" // a costume has no minimum value
                                                  : Format("{0}: {1:n0}", cText::GetText(defenceText), item->m_nMinValue));
     if (!panel.sub) return;
     const auto* option =

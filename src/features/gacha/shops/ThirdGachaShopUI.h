@@ -42,16 +42,17 @@ public:
         Ref<CustomTextMesh> title, main, sub;
         void NameFields(Fields& f);
     };
-    std::vector<Tab> tabs; // the basic tab, then those of events
+    std::vector<Tab> tabs; // the basic tab, then the tabs of events
     std::vector<Ref<ThirdGachaShopButton>> gachaButtons;
-    // the first three are next to each other; for two prizes, the last panel replaces the first two
+    // the first three panels are next to each other; if there are only two prizes, the last panel replaces the first
+    // two
     std::vector<Panel> panels;
     Ref<Kit2dSprite> bannerSprite;
     Ref<SceneObject> popupOnRoot, popupOffROot, popupDateRoot;
     Ref<CustomTextMesh> popupDateText;
     Ref<class GiftSlots> popupSlots;
     Ref<Kit2dUIItem> closeButton;
-    std::vector<int> jobGachaTabButtonNameIDs; // indexed by first job
+    std::vector<int> jobGachaTabButtonNameIDs; // indexed by the hero's first job
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void OnFrame() override;

@@ -12,9 +12,10 @@ class StatsCircle;
 /// board is wider than the screen and can be dragged sideways. It is a tab of the character sheet.
 class AccountBoardUI : public OrvaneUIBase {
 public:
-    static constexpr float D_PIXELS_PER_METER = 7.5f; // the table's pixels per unit of the board
+    // the table has positions in pixels; this many are one unit of the board
+    static constexpr float D_PIXELS_PER_METER = 7.5f;
 
-    std::function<void()> onOpenPVPUI; // called before the arena is opened from here
+    std::function<void()> onOpenPVPUI; // called before this board opens the arena
     Ref<StatsCircle> GetStatsCircle(int nId) const;
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -41,7 +42,7 @@ private:
     Ref<CustomTextMesh> m_textHonorPointName, m_textHonorPointScore, m_infoName, m_infoDesc, m_infoNeedPoint,
         m_learnBtnTMesh;
     Ref<Kit2dSprite> m_infoIcon, m_learnButtonSprite;
-    Ref<StatsCircle> m_StatsCircle; // template
+    Ref<StatsCircle> m_StatsCircle; // copied for each circle
     std::vector<Ref<StatsCircle>> m_StatsCircleList;
     std::vector<Ref<CommonPoolObject>> m_LineList;
     Ref<StatsCircle> currentPickedCircle;

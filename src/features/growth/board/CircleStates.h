@@ -7,7 +7,7 @@ template <class T>
 class Records;
 
 struct CircleState {
-    bool isActive = false; // its requirements are met: it can be learned
+    bool isActive = false; // the circle's requirements are met, so it can be learned
     bool isGet = false;    // learned
 };
 

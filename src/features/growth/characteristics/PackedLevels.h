@@ -11,7 +11,7 @@ struct PackedLevels {
                    ? static_cast<int>(static_cast<uint64_t>(word) >> (Bits * position) & Highest)
                    : 0;
     }
-    void Set(int position, int level) { // only for positions that are still 0
+    void Set(int position, int level) { // the position's previous level must be 0
         if (position >= 0 && position < Positions) word |= int64_t{level & Highest} << (Bits * position);
     }
 };

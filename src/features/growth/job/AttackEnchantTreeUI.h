@@ -15,12 +15,12 @@ public:
     using OnOpen = std::function<void(const AttackEnchant&)>;
 
     Ref<Kit2dSlicedSprite> background;
-    // Only main steps have these three, to open and close the steps that follow.
+    // Only main steps have the next three members, which open and close the steps that follow.
     Ref<Kit2dUIItem> openButton;
     Ref<Kit2dSlicedSprite> openButtonBackground;
     Ref<Kit2dSprite> openButtonImg;
     Ref<CustomTextMesh> jobLevelTMesh;                                  // may be null
-    std::vector<Ref<CustomTextMesh>> attackDetailGo, attackDetailTMesh; // a label and its text for each hit
+    std::vector<Ref<CustomTextMesh>> attackDetailGo, attackDetailTMesh; // for each hit, a label and its text
 
     const AttackEnchant* data = nullptr;
 
@@ -35,13 +35,14 @@ private:
     OnOpen open;
 };
 
-/// All steps of the basic attack's training. Tapping every tenth step shows or hides the ones after it.
+/// All steps of the basic attack's training. Every tenth step is a main step: tapping it shows or hides the steps after
+/// it.
 class AttackEnchantTreeUI : public OrvaneUIWindow {
 public:
     Ref<Kit2dUIScrollableArea> scrollableArea;
     Ref<AttackEnchantTreeSlot> myAttackEnchantTreeSlot; // the hero's current step
     Ref<AttackEnchantTreeSlot> attackEnchantTreeMainSlot, attackEnchantTreeSubSlot;
-    Ref<Kit2dSprite> jobIcon; // these four may be null
+    Ref<Kit2dSprite> jobIcon; // this and the next three members may be null
     Ref<CustomTextMesh> jobLevelNameTMesh, jobExpTMesh;
     Ref<CustomUIProgressBar> jobExpProgressBar;
 

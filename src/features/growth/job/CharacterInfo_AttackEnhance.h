@@ -5,7 +5,7 @@
 class CustomTextMesh;
 struct AttackEnchant;
 
-/// The bonus for one hit of the combo, at two job levels next to each other.
+/// The bonus for one hit of the combo, at two consecutive job levels.
 class CharacterInfo_AttackEnhanceSlot : public Component {
 public:
     Ref<CustomTextMesh> comboCountText, leftEffectText, rightEffectText;

@@ -28,7 +28,7 @@ using enum JobBaseType;
 
 static constexpr int WeaponsText = 260114, AdvanceText = 262912, NoWayBackText = 260478;
 static constexpr Vector3 InFront{0, 0, -20};   // in front of the figure, which is as deep as it is wide
-static constexpr int FirstDescription = 99000; // for the warlord; the other jobs have the next ids
+static constexpr int FirstDescription = 99000; // the warlord's text; the other jobs have the next ids
 
 static std::string JobName(JobBaseType job) { return Constants::GetItemJobText(static_cast<int>(job)); }
 

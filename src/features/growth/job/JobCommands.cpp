@@ -17,7 +17,8 @@ static constexpr int GiftText = 262913;
 
 static void TellOfGift(JobBaseType job) {
     using enum E_SHORTCUT_ORDER_TYPE;
-    for (const auto entry : {MAIL, ITEM, SKILLTREE}) // the gift, unequipped items, skills to learn again
+    // marks for the gift, the unequipped items, and the skills to learn again
+    for (const auto entry : {MAIL, ITEM, SKILLTREE})
         InducingObject::StartInducing(entry);
     WindowAnswers::ShowItems(GiftData(static_cast<uint8_t>(BasisType::CHANGE_JOB_GIFT_TYPE->GetInt()),
                                       BasisType::CHANGE_JOB_ITEM_ID->GetInt(), 1),
@@ -29,7 +30,8 @@ static void TellOfGift(JobBaseType job) {
 static void TakeJob(int cid, JobBaseType job, const Record& reply) {
     const SkillLevels levels = SkillLevels::Read(*reply, {"c1", "c2", "c3"});
     const RecordReader read("job change", *reply);
-    if (!IsOwnCharacter(cid)) return; // the player has changed heroes; this one gets its new job at its next join
+    // the player has changed heroes; the hero with this cid gets the new job at its next join
+    if (!IsOwnCharacter(cid)) return;
     SkillTreeManager& skills = *SkillTreeManager::Instance();
     const int points = read.Has("5") ? read.Get<int>("5") : skills.m_nSkillEnchantMaxPoint;
     OwnData().SetJob(job);

@@ -25,7 +25,7 @@ public:
 private:
     void ShowBody(int tab);
     void OnChangeMenuToggle();
-    bool MayEnter(CharacterUIState tab); // if not, tells the player why
+    bool MayEnter(CharacterUIState tab); // if not, tells the player why, unless this edition lacks the feature
     Ref<OrvaneUIBase> Page(CharacterUIState tab);
     Ref<OrvaneUIBase> CallName();
 

@@ -17,7 +17,8 @@ private:
     Ref<CustomTextMesh> optionText;
 };
 
-/// The hero's health: its level, the progress to the next one, and the bonuses. It isn't updated after OnWake.
+/// The hero's health: its level, the progress to the next level, and the bonuses. The numbers aren't updated after
+/// OnWake.
 class HealthBorad : public Component {
 public:
     void OnWake() override;

@@ -22,7 +22,7 @@ private:
     Ref<SceneObject> line; // separator, hidden after the last stat
 };
 
-/// Explains stats; closes immediately if there are none.
+/// Explains stats; closes immediately if there are no stats to explain.
 class StatDescPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

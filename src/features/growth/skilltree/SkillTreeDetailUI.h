@@ -12,9 +12,9 @@ class SkillTreeDetailUI : public OrvaneUIPopup {
 public:
     Ref<Kit2dSprite> m_spriteSkillIcon, m_spriteElemental;
     Ref<CustomTextMesh> m_textSkillName, m_textSkillDesc;
-    Ref<CustomTextMesh> m_textMainDesc; // requirements: a level, other skills, a weapon
+    Ref<CustomTextMesh> m_textMainDesc; // what is required to learn the skill: a level, other skills, a weapon
 
-    Ref<SceneObject> skillPointAmount, enchantPointAmount; // the price of learning or raising it
+    Ref<SceneObject> skillPointAmount, enchantPointAmount; // the price of learning the skill or raising its level
     Ref<CustomTextMesh> m_textPoint, enchantPointText;
 
     Ref<SceneObject> m_ActivatedView;

@@ -14,7 +14,7 @@ public:
     using OnSelect = std::function<void(Ref<SkillTreeEquipSlot>)>;
     static constexpr int Columns = 3;
 
-    float D_SPACE = 10; // distance in the grid
+    float D_SPACE = 10; // distance between the skills in the list
     Ref<CustomTextMesh> m_textLevel;
     Ref<Kit2dSprite> m_spriteLock, m_spriteEquiped, m_spriteLevel, m_spriteIcon, m_spriteElemental, m_spriteSelected;
     Ref<Kit2dSprite> m_spriteNewIcon; // may be null

@@ -28,7 +28,7 @@ public:
     E_UI_MODE m_eUIMode{};
     int m_nCurrPage = 1;
 
-    static void Open(const SkillTreeNode& node); // with this skill selected
+    static void Open(const SkillTreeNode& node); // opens the window with this skill selected
 
     void Repaint_Page(int nPageIndex);
     /// Rebuilds the list, which destroys `target`.

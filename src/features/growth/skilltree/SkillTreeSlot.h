@@ -19,7 +19,7 @@ public:
     Ref<Kit2dSprite> m_spriteIcon, m_spriteElemental;
     Ref<CommonButton> m_btnBackGround;
     std::vector<Ref<SceneObject>> m_ActiveMaskList, m_PassiveMaskList;
-    Ref<SceneObject> skillUpMark, recommendataionMark; // they jump while visible
+    Ref<SceneObject> skillUpMark, recommendataionMark; // animated: these marks jump up and down while they are visible
 
     E_SKILLTREE_SLOT_STYLE m_Style{};
     std::shared_ptr<SkillTreeNode> m_NodeData;

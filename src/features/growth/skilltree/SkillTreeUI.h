@@ -21,7 +21,7 @@ public:
     void GoToPage(int page); // pages start at 1
     void RepaintFirstPage() { Reapint_Page(1); }
     void RedrawWholePage();
-    Ref<SkillTreeSlot> GetSlot(int nGroupId) const; // by position; null if there is none
+    Ref<SkillTreeSlot> GetSlot(int nGroupId) const; // the skill at that position; null if there is none
 
     void OnClickBackButton() { Close(); }
     void OnClickReset();

@@ -8,7 +8,7 @@ class Kit2dSprite;
 class UserItemData;
 
 /// The player's items for the crop: fruit, or accelerants that make it ripen sooner. The popup next to this list uses
-/// the selected item, and has the tabs for both. They open and close together.
+/// the selected item, and has the tabs for both kinds. The list and the popup open and close together.
 class GuildCropInventoryListUI : public BaseInventoryListUI<std::shared_ptr<UserItemData>> {
 public:
     using Item = std::shared_ptr<UserItemData>;

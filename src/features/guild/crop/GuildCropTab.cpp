@@ -48,7 +48,7 @@ void CropStatusUI::SetStatus(const CropInfo* crop) {
     if (level) cropSprite->SetSprite(std::to_string(level->CropSpriteID));
 
     const int seconds = level ? static_cast<int>(crop->RemainSeconds) : 0;
-    const int minutes = std::max(seconds / 60, seconds > 0 ? 1 : 0); // shows at least one minute until it is ripe
+    const int minutes = std::max(seconds / 60, seconds > 0 ? 1 : 0); // shows at least one minute until the crop is ripe
     remainTimeText->SetText(TimeWords::Filled(timeText, TimeSpan(0, minutes, 0)));
 }
 

@@ -23,7 +23,7 @@ void GuildEmblemShapeSlot::Init(Type slotType, uint8_t value, std::function<void
     if (slotType == Type::bg) image->SetSprite(Format("GuildBG_{0}", value));
     if (slotType == Type::icon) {
         image->SetSprite(Format("GuildMark_{0}", value));
-        image->SetDimensions(image->Dimensions() * 1.5f); // their sprites have wide margins
+        image->SetDimensions(image->Dimensions() * 1.5f); // the sprites of the emblem's parts have wide margins
     }
     if (slotType == Type::color) image->SetColor(Constants::EmblemColor[value]);
     SetSelected(false);

@@ -117,7 +117,7 @@ void GuildBoard::Refresh() {
     if (read) openSlot = nullptr;
     list.Show(Guilds()->GuildBoardList());
     for (const Ref<GuildBoardSlot>& slot : list.rows) {
-        if (read == slot->Post().seq) ShowDetail(slot); // keeps the post open when new ones arrive
+        if (read == slot->Post().seq) ShowDetail(slot); // keeps the open post open when new posts arrive
         if (!slot->SelectAction.Empty()) continue;
         slot->SelectAction.Add(this, &GuildBoard::ShowDetail);
         slot->OnEdit.Add(this, &GuildBoard::Write);

@@ -19,7 +19,7 @@ private:
     bool CheckAvailable();
     void RequestChangeEmblem();
     std::function<void()> closeProc;
-    Ref<GuildSummary> summary; // its emblem shows the preview
+    Ref<GuildSummary> summary; // the guild's summary, whose emblem shows the preview
     Ref<EmblemPicker> picker;
     Ref<CustomTextMesh> pointText, introduction;
     Ref<PriceButton> changeButton;

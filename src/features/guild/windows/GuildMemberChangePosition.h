@@ -31,7 +31,7 @@ private:
     void Confirm();
     void CloseIt();
 
-    eGuildPosition position{}, newPosition{}; // newPosition: None until one is picked
+    eGuildPosition position{}, newPosition{}; // newPosition: None until the player has picked a position
     int uid = 0, cid = 0;
     std::string charName;
     Ref<SceneObject> pickPanel, confirmPanel, pickButton; // pickButton is hidden until a position is picked

@@ -21,7 +21,7 @@ public:
     bool IsShowingCrop() const { return !isDestroyed() && currType == E_GUILD_PARTICIPANT_TYPE::CROP; }
 
     void SetScreen(const OpenRequest& data) override;
-    void Close() override; // first closes the emblem editor
+    void Close() override; // if the emblem editor is open, closes only the editor
     bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -60,7 +60,7 @@ private:
     Ref<GuildSummary> summary;
     Ref<CustomTextMesh> expText, pointText, introduction;
     Ref<CustomUIProgressBar> expBar;
-    Ref<CustomInputText> introductionInput; // replaces the text, for the master
+    Ref<CustomInputText> introductionInput; // for the master, replaces the text of the guild's introduction
     Ref<SceneObject> introductionEditor, emblemButton, takeOverButton, alertIcon;
     Ref<SceneObject> boardMark, questMark; // marks on the tabs, for unread posts and for a reward
     Ref<CommonButton> requestsButton, leaveButton;

@@ -51,7 +51,7 @@ void GuildQuestSlot::Init(const GuildQuestData& quest, State state) {
     progressBar->SetValue(progress >= target ? 1 : static_cast<float>(progress) / static_cast<float>(target));
     completeGO->SetActive(state == Cleared);
     rcvBtn->SetActive(state != Cleared);
-    rcvBtn->SetBlockDisplay(!canCollect); // tapping it explains why
+    rcvBtn->SetBlockDisplay(!canCollect); // tapping the grey button explains why the reward can't be collected
 }
 
 static void TakeReward(const Record& reply) {

@@ -20,7 +20,7 @@ private:
     Ref<CustomTextMesh> level;
 };
 
-/// The effect of a skill at one of its levels.
+/// The effect that a skill has at a particular level.
 class GuildSkillInfo : public Component {
 public:
     void Show(const GuildSkillData* skill); // null hides it

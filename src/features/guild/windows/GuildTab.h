@@ -5,5 +5,5 @@
 /// changing the tab removes most subscriptions.
 class GuildTab : public Component {
 public:
-    virtual void Init() = 0; // called each time it is shown
+    virtual void Init() = 0; // called each time the tab is shown
 };

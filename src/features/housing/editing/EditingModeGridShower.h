@@ -1,8 +1,7 @@
 #pragma once
 #include "features/housing/scene/GameScene_House.h"
 
-/// Colours the relevant cells while something is being placed: free cells, cells that it would stand on, and blocked
-/// cells.
+/// Colours cells while the player places something: free cells, cells that the thing would stand on, and blocked cells.
 namespace EditingModeGridShower {
 
 /// Whether a layer is visible; hidden layers are ignored. If empty, all layers are visible.

@@ -21,7 +21,7 @@ static void SetEditing(bool on) {
     for (const auto& node : house->GetPlacedNodeList()) {
         if (on && node->isPet) As<GamePetShower>(node->shower)->StopMoving();
         if (on) continue;
-        node->Object().SetActive(true); // its layer may have been hidden
+        node->Object().SetActive(true); // the thing's layer may have been hidden
         node->shower->SetTouchable(true);
     }
     if (on) return;

@@ -18,8 +18,8 @@ public:
     void SetFurnitureLimit(int now, int limit);
     void SetPetLimit(int now, int limit);
 
-    /// The deco points of the house and of the piece. The gauge moves from `beforePoint` to the new value, unless that
-    /// is -1.
+    /// The deco points of the house and of the piece. The gauge moves from `beforePoint` to the new value, unless
+    /// `beforePoint` is -1.
     void ShowHousingPointInfo(int nowPoint, int nowFurniPoint, int beforePoint = -1);
     void ShowFloorInfo() { TurnTo(Side::FloorInfo); }
 

@@ -23,7 +23,7 @@ void HousingInventoryDrawer::Init(int floorCount, const std::vector<std::string>
     uiToggle->onBeforeToggleStart.Add(this, [this](Ref<MyUIToggle> toggle) {
         if (!toggle->IsOn()) invenFilter->CollapsMenu();
     });
-    invenFilter->Initialize(); // its OnWake may not have been called yet
+    invenFilter->Initialize(); // the filter's OnWake may not have been called yet
     for (int floor = 0; floor < Floors; floor++) {
         const auto& line = invenFilter->dropDownItemArr.at(FirstFloor + floor);
         line->tMesh->SetText(FilledText(ValueTexts::Floor, {{ReplacingValueType::FLOOR, floor + 1}}));

@@ -23,7 +23,8 @@ protected:
     virtual void RefreshInventory() = 0;
     virtual Nodes PlacedNodes() const = 0;
     virtual void OnSlotClicked(const CommonSlot::Showable& slot) = 0;
-    virtual HousingLayerType ChooseLayer() const = 0; // where to place placingNode; None if it doesn't fit
+    // the layer for placingNode; None if it doesn't fit where it is now
+    virtual HousingLayerType ChooseLayer() const = 0;
     virtual void Repaint() = 0;                       // updates the grid and everything that depends on it
     virtual float PopupDistance() const = 0;
     virtual void StartLookingMode();
@@ -52,7 +53,7 @@ private:
         int floor = 0;
         HousingLayerType layer{};
     } last;
-    Ref<FObject> registeredNode; // its popup appears when the camera has arrived
+    Ref<FObject> registeredNode; // the thing whose popup appears when the camera has arrived
     Ref<CommonButton> placeButton;
     NodeMover nodeMover{[this](int side) {
         const bool active = std::exchange(screenControlUI->movingControlActivation, true);

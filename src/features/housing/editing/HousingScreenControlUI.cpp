@@ -64,7 +64,7 @@ void HousingScreenControlUI::OnWake() {
         if (const auto tell = onReachedToDest) tell();
     });
     MoveToCharacter();
-    const auto display = HousingSceneUI::OfField(); // there is only a guide for placing furniture
+    const auto display = HousingSceneUI::OfField(); // the only guide is for placing furniture
     help->SetActive(display && display->housingMode == HousingSceneUI::HousingMode::FurniturePlacing);
     floorPanel->Init(floorInfoToggle);
     UpdateFloorInfo();

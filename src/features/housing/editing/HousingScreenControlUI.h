@@ -32,7 +32,7 @@ public:
     void MoveScreen(Direction direction);   // moves one cell to the left or right
     void MoveScreen(int x, int floor = -1); // floor -1: keeps the current floor
     void UpdateFloorInfo();
-    void SetShowingLayerList(const std::vector<eFurnitureLayer>& layers); // only these can be hidden
+    void SetShowingLayerList(const std::vector<eFurnitureLayer>& layers); // only these layers can be hidden
     void ShowHousingPointInfo(int nowPoint, int nowFurniPoint, int beforePoint = -1);
     void ShowFloorInfo();
 
@@ -67,6 +67,6 @@ private:
 
     Ref<Kit2dUIItem> touchingUIItemLock; // the arrow that is held
     Direction touchingDir{};
-    double touchingTime = 0; // start of the press, or time of its last step
+    double touchingTime = 0; // when the press started, or last moved the view
     bool onceEventFired = false;
 };

@@ -58,7 +58,7 @@ public:
             for (int i = 0; i < run.length; i++) all.push_back({run.start.x + i, run.start.y});
         return all;
     }
-    /// In the same order as List().
+    /// The cells as runs, in the same order as List().
     std::vector<CellRun> Runs() const {
         std::vector<CellRun> runs;
         for (size_t at = cells._Find_first(); at < cells.size(); at = cells._Find_next(at)) {

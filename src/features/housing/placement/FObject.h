@@ -22,7 +22,8 @@ public:
     std::unique_ptr<PlacingPhysics2D> physicsComp;
     Ref<IFurnitureShower> shower;
 
-    /// `cell` is its upper left cell, and is moved inside the house if necessary. Returns false if nothing changed.
+    /// `cell` is the object's new upper left cell; if necessary, it is moved inside the house. Returns false if nothing
+    /// changed.
     bool MoveTo(XY cell, int floor, HousingLayerType layer);
     bool MoveTo(XY cell) { return MoveTo(cell, curFloor, physicsComp->CurLayerType()); }
     bool MoveTo(int floor, HousingLayerType layer) { return MoveTo(Cell(), floor, layer); }
@@ -31,7 +32,7 @@ public:
     HousingLayerType Layer() const { return physicsComp->CurLayerType(); }
     Signal<FObject&> onMoved;
 
-    /// Destroys it, for example when it is returned to the inventory. Not used when the hero leaves the house.
+    /// Destroys the object, for example when it is returned to the inventory. Not used when the hero leaves the house.
     void DestroyObj();
     Signal<FObject&> onDestoy;
 

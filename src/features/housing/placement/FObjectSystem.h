@@ -12,7 +12,8 @@ public:
     explicit FObjectSystem(const HouseFloors& floors);
     static Ref<FObjectSystem> Instance(); // null outside a house
 
-    /// `cell` is the upper left cell or the centre. Without a layer, uses the first one that the furniture can be on.
+    /// `cell` is the furniture's upper left cell, or its centre if `isXYMeaningCenter`. Without a layer, uses the first
+    /// one that the furniture can be on.
     Ref<FObject> CreateFurniture(int64_t seq, const FurniData& furniData, int appearanceID, XY cell, int floor,
                                  HousingLayerType layer, bool isXYMeaningCenter);
     Ref<FObject> CreatePetNode(int64_t seq, const PetGameData& pet, XY cell, int floor, bool isXYMeaningCenter);

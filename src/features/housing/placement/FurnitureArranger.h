@@ -18,7 +18,7 @@ public:
     void ResetFurnitures(); // removes everything from the floor
     void CaculateRank();
 
-    bool IsContractable() const; // whether the strip to remove is empty
+    bool IsContractable() const; // whether the cells that a narrower floor would lose are empty
     void Contract() { Resize(width - Constants::HousingValues::HouseExpansionWidth); }
     void Expand() { Resize(width + Constants::HousingValues::HouseExpansionWidth); }
 

@@ -15,7 +15,8 @@ private:
     struct Puff {
         Ref<SceneObject> root;
         Ref<ParticleSystem> main;
-        std::vector<std::pair<Ref<ParticleSystem>, MinMaxCurve>> sized; // with their original sizes
+        // the particle systems with their original sizes
+        std::vector<std::pair<Ref<ParticleSystem>, MinMaxCurve>> sized;
     };
     std::vector<Puff> puffs;
     float effectOffset = 0, scaleFactor = 0; // distance towards the camera; growth per cell of width above four

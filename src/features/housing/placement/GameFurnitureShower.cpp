@@ -152,5 +152,5 @@ void GameFurnitureShower::AttachResourceObjects(const FurnitureResourceData& dat
         : data.specialSetting == inFront ? Type::HighPrioritySprite
                                          : Type::NormalPrioritySprite,
         data.layer);
-    OnFurniturePlacingStateChanged(); // sets its drawing order
+    OnFurniturePlacingStateChanged(); // sets the furniture's drawing order
 }

@@ -13,7 +13,8 @@ public:
     void Init(const PetGameData& pet);
 
     Ref<SceneObject> visualPosTrans() const override { return petInstance; } // the model, since it walks around
-    void OnFurniturePlacingStateChanged() override;                          // shows a puff of dust at its new place
+    // shows a puff of dust at the pet's new place
+    void OnFurniturePlacingStateChanged() override;
     void ShowUpgradingEffect() override { AttachEffect(Constants::FX_Pet_Upgrading); }
     void ShowUpgradeFinishedEffect() override { AttachEffect(Constants::FX_Pet_UpgradeFinished); }
     void ShowLevelUpEffect(bool isMaxLevel);
@@ -38,6 +39,6 @@ private:
     Ref<PetAnimation> petAnimation;
     std::optional<HousingPetMovingProcess> movingProcess;
     std::vector<Ref<ParticleSystem>> placingEffect;
-    Ref<SceneObject> levelUpEffects[2]; // for reaching the last level, and any other level
+    Ref<SceneObject> levelUpEffects[2]; // the first for reaching the last level, the second for any other level
     bool isMovingEnabled = false;
 };

@@ -14,7 +14,7 @@ public:
         void NameFields(Fields& f);
     };
     std::string furnitureName;
-    int ATRID = 0;                           // id of its first FurnitureATR
+    int ATRID = 0;                           // id of the furniture's first FurnitureATR
     std::vector<ResourceData> resourceDatas; // nearest first
 
     void NameFields(Fields& f) override;

@@ -11,8 +11,8 @@ class FurnitureArranger;
 class PetArranger;
 struct FurnitureATR;
 
-/// The parts of a footprint that are needed for placement. For furniture on the floor, rows start at its highest
-/// surface.
+/// The cells of a footprint that matter for placement. For furniture on the floor, the rows above its highest surface
+/// are left out.
 struct ATRRefinery {
     ATRRefinery(const FurnitureATR& atr, eFurnitureLayer layer);
     int width, height;
@@ -53,33 +53,34 @@ public:
     bool IsLayer() const { return furnitureType == eFurnitureType::LayerNode; }
     bool IsPet() const { return furnitureType == eFurnitureType::Pet; }
 
-    void MoveTo(XY cell, HousingLayerType layer); // cell: its upper left one
+    void MoveTo(XY cell, HousingLayerType layer); // cell: the piece's upper left cell
     XY Position() const { return position; }
     HousingLayerType CurLayerType() const { return curLayerType; }
     void SetArranger(Ref<FurnitureArranger> furniture, Ref<PetArranger> pets);
 
     using Layers = std::vector<HousingLayerType>;
-    const Layers& AvailableLayerList() const { return availableLayers; } // where it can be placed
-    const Layers& TargetLayerList() const { return targetLayers; }       // the layers that it occupies
+    const Layers& AvailableLayerList() const { return availableLayers; } // layers on which the piece can be placed
+    const Layers& TargetLayerList() const { return targetLayers; }       // layers that the piece occupies
     NodeBounds GetBounds(HousingLayerType layer) const;
 
     bool IsPlaceable(HousingLayerType layer) const;
-    bool IsUnplaceable() const { return IsPet() || children.empty(); } // whether it can be removed
+    // whether the piece can be removed: nothing stands on it
+    bool IsUnplaceable() const { return IsPet() || children.empty(); }
     void PutInNode();
     void PutOutNode();
     Signal<PlacingPhysics2D&> onPlaced, onUnplaced;
-    HousingLayerType LayerNodePlaced() const { return layerNodePlaced; } // None if it isn't placed
+    HousingLayerType LayerNodePlaced() const { return layerNodePlaced; } // None if the piece isn't placed
     bool IsPlaced() const { return layerNodePlaced != HousingLayerType::None; }
-    bool IsValid = true; // false if it didn't fit when the house was loaded
+    bool IsValid = true; // false if the piece didn't fit when the house was loaded
 
-    // Its cells on a layer: its base, those that others can stand on, and which of those are free.
+    // The piece's cells on a layer: its base, those that others can stand on, and which of those are free.
 
     CellSet GetABSRoot(HousingLayerType layer) const;
     const CellSet& GetABSPlaceablePlaceList(HousingLayerType layer) const { return Of(placeable, layer); }
     const CellSet& GetABSUnusedPlaceableList(HousingLayerType layer) const { return Of(unused, layer); }
     const std::vector<XYATR>& GetABSMovementATRList() const { return movement; } // cells where characters can walk
 
-    const std::vector<Node*>& Parents() const { return parents; } // the pieces that it stands on
+    const std::vector<Node*>& Parents() const { return parents; } // the pieces that this one stands on
     bool HasChildren() const { return !children.empty(); }
 
     // Draw order. rank: pieces below this one, counted from the last multi-layer piece; multiLayerRank: multi-layer

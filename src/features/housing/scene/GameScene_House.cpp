@@ -108,7 +108,7 @@ bool GameScene_House::CreateFurnitures() {
 void GameScene_House::Refurnish(const HouseDecoration& deco) {
     if (!stands) return;
     const auto hud = HousingSceneUI::OfField();
-    if (hud) hud->SetActiveMiniInfo(false); // the thing it describes may be gone
+    if (hud) hud->SetActiveMiniInfo(false); // the thing that the popup describes may be gone
     const Nodes before = GetPlacedFurniNodeList();
     for (const auto& arranger : furnitureArrangerList) arranger->ResetFurnitures();
     for (const auto& node : before) node->DestroyObj();

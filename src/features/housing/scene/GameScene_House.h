@@ -74,10 +74,11 @@ public:
     Ref<OrvaneOnline_StageBatcher> stageBatcher;
 
     using GameScene_Base::Init;
-    void Init(Ref<OrvaneOnline_StageBatcher> stageBatcher); // call when the stage is built; adds its contents
+    void Init(Ref<OrvaneOnline_StageBatcher> stageBatcher); // call when the stage is built; adds the house's contents
     void OnHouseBuilt(Ref<OrvaneOnline_StageBatcher> stage) override { Init(stage); }
     void StartMap(const MAPDATA& map, const GSObject& contents); // called when the other visitors are known
-    void ExitHouse();                                            // asks the server, and stays until it agrees
+    // sends the request; the hero stays in the house until the server agrees
+    void ExitHouse();
     void LeaveThrough(const MAPEVENT&) override { ExitHouse(); }
     bool AskToLeave() override;
     void TearDown();
@@ -147,7 +148,7 @@ public:
     void StartFurnitureUpgrade(FurnitureInvenData& piece, const std::vector<int64_t>& usedPetList);
     void FinishFurnitureUpgrade(int64_t seq); // does nothing if there is no upgrade, so a second reply is harmless
     void StartGrowing(const UserPetData& pet);
-    void GetPetEXP(const UserPetData& pet); // call after collecting its experience
+    void GetPetEXP(const UserPetData& pet); // call after collecting the pet's experience
 
     void OnFixedStep() override;
     void OnDestroy() override;

@@ -130,7 +130,7 @@ void HouseCommands::ExitHouse() {
 
 // Visitors.
 
-/// Leaves the house if it can't be shown.
+/// Leaves the house if the client can't show it.
 static void GiveUp(MultiGameManager& hub) {
     hub.channelInfo.isWaitingMapLoad = false; // or else the reply to the leave request would be delayed
     WayOut::NeedsNoConsent();

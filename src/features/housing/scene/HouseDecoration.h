@@ -10,7 +10,8 @@ class GSObject;
 /// A placed piece of furniture. In another player's house, only its visible data is sent.
 struct ServerHouseFurniture {
     int64_t seq = 0;
-    int16_t id = 0, deco_id = 0; // deco_id: the furniture that it looks like; in the player's own house, 0 means itself
+    // deco_id: id of the furniture that this piece looks like; in the player's own house, 0 means its normal look
+    int16_t id = 0, deco_id = 0;
     int16_t x = 0, y = 0;        // y contains the row in 5 bits, followed by the floor
     uint8_t layer = 0;
 
@@ -24,7 +25,7 @@ struct ServerHousePet {
     int64_t seq = 0;
     int16_t id = 0;
     uint8_t floor = 0, tiley = 0, tilex = 0;
-    int32_t update_time = 0; // milliseconds until it has finished growing
+    int32_t update_time = 0; // milliseconds until the pet has finished growing
     bool operator==(const ServerHousePet&) const = default;
 };
 

@@ -6,7 +6,8 @@ namespace HouseResizing {
 
 enum class Change : uint8_t { Widen = 1, AddFloor = 2, Narrow = 3 }; // the server's numbers
 
-int Refusal(Change widenOrNarrow, int floor); // the text that explains why it isn't possible; 0 if it is
+// the text that explains why the change isn't possible; 0 if it is possible
+int Refusal(Change widenOrNarrow, int floor);
 int Price(Change change);                     // in gold
 /// Announces a finished upgrade, after the player has closed the window that shows its benefits.
 void AnnounceUpgrade();

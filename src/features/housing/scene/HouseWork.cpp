@@ -71,7 +71,8 @@ void GameScene_House::StartHouseUpgrade(std::vector<Pet> usedPetList) {
 void GameScene_House::FinishHouseUpgrade() {
     if (!houseUpgradeTimer) return;
     OrvaneUIManager::OpenUIControl(
-        UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_RESULT); // shows the next grade, so open it before the upgrade
+        // this popup shows the house's next grade, so open it before the upgrade
+        UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_RESULT);
     houseUpgradeTimer->Finish();
     houseUpgradeTimer = nullptr;
     const HouseGradeData* next = HousingDataManager::Instance()->GetHouseGradeDataByGrade(++houseData().houseGrade);

@@ -5,9 +5,9 @@
 
 #include <optional>
 
-/// Tells the player outside the house that an upgrade or a growing pet there is finished. When the player leaves the
-/// house, the time is saved on the device under this account's key; at that time (by the server's clock), the HUD shows
-/// a notification. Created at the first join.
+/// Tells a player outside the house that an upgrade or a growing pet there is finished. When the player leaves the
+/// house, the time at which it will be finished is saved on the device, under this account's key. When the server's
+/// clock reaches that time, the HUD shows a notification. Created at the first join.
 class HouseWorkNotice : public SingletonGameObject<HouseWorkNotice> {
 public:
     static std::string UpgradeDateKey();

@@ -23,8 +23,8 @@ public:
     explicit FurnitureUpgradeTimer(int64_t seq) : seq(seq) {}
     int64_t seq;
     bool IsUpgrading = false;
-    bool isNoticed = false;          // the player has been told that it is finished
-    std::vector<int64_t> petSeqList; // the pets who work on it
+    bool isNoticed = false;          // the player has been told that the upgrade is finished
+    std::vector<int64_t> petSeqList; // the pets who work on the upgrade
 
     void StartUpgrading(float seconds, std::vector<int64_t> pets);
     void StopUpgrading() { IsUpgrading = isNoticed = false; }

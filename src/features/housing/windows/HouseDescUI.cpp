@@ -125,7 +125,7 @@ static void ShowPoints(CustomUIProgressBar& bar, int from, int now, int to) {
     bar.tMesh->SetText(to != 0 ? Format("{0}/{1}", now, to) : "0/0");
 }
 
-/// One line for each option; missing ones show the placeholder.
+/// One line for each option of the house; for missing options, the line is the placeholder.
 static std::string OptionLines(const HouseOptionData* option, const char* placeholder) {
     const auto ids = option ? option->GetOptionIDs() : std::vector<int>();
     std::string lines;

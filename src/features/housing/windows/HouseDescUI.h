@@ -25,7 +25,7 @@ public:
     void NameFields(Fields& f) override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void SetScreen(const OpenRequest&) override;
-    bool OnClickBackBtn() override; // first closes the panel in front of the window
+    bool OnClickBackBtn() override; // if the panel in front of the window is open, closes only that panel
     void OnDestroy() override;
 
 private:

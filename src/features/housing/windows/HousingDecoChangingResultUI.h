@@ -9,7 +9,7 @@ struct HouseOptionData;
 /// Briefly shows the effects of a change in deco points.
 class HousingDecoChangingResultUI : public OrvaneUIControl {
 public:
-    /// Opens it if the house has reached a different option, unless it is already open.
+    /// Opens the window if the house has reached a different HouseOptionData, unless the window is already open.
     static void ShowUIIfNeed(int beforeDecoPoint, int afterDecoPoint);
 
     void NameFields(Fields& f) override;

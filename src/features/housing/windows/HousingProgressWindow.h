@@ -15,7 +15,8 @@ protected:
     /// `format` has placeholders for hours, minutes and seconds.
     void Watch(std::shared_ptr<HouseUpgradeTimer> running, std::string format);
     void SetContent(CommonSlot::Showable data);
-    virtual void Finish(int offered) = 0; // sends the request
+    // sends the request; offered: the price in diamonds that the player has accepted
+    virtual void Finish(int offered) = 0;
     /// Call this after the reply: deducts the diamonds and applies other changes.
     static void TakeCharge(const Record& reply, int offered);
     RequestGuard guard;

@@ -117,7 +117,7 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
                               {{isHot ? ReplacingValueType::POINT : ReplacingValueType::COUNT, data.value}}));
     const HouseOptionData* option = isHot ? tables->GetHouseOptionDataByDecoPoint(data.value) : nullptr;
     if (option) HousingIcons::ShowOption(*gradeIcon, option->house_opt_id);
-    else HousingIcons::ShowLikes(*gradeIcon, data.value); // also shows the kind of number
+    else HousingIcons::ShowLikes(*gradeIcon, data.value); // the icon shows that the number is likes
     ShowRankedLook(houseSkinSlot, houseSkinSlotPos, tables->GetHouseThemeDataByID(data.houseSkinID));
     ShowRankedLook(bgSkinSlot, bgSkinSlotPos, tables->GetHouseBGDataByID(data.bgSkinID));
 }

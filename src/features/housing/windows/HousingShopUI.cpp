@@ -187,7 +187,7 @@ void HousingShopUI::OnFrame() {
 void HousingShopUI::ShowEndOfSale(const HouseShopData& goods) {
     const DateTime lastDay = TimeWords::LastDay(Times::OnDevice(goods.End_Time()));
     const TimeSpan left = goods.End_Time() - ServerTime();
-    constexpr int tooManyDays = 3650; // if it is permanently on sale, no end is shown
+    constexpr int tooManyDays = 3650; // if a product is permanently on sale, no end is shown
     dday->SetText(left.TotalDays() >= tooManyDays
                       ? ""
                       : FilledText(EndDateText, {{ReplacingValueType::YEAR, lastDay.Year()},

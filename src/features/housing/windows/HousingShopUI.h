@@ -45,6 +45,6 @@ private:
 
     Goods furnitureGoodsList, housingGoodsList;
     const HouseShopData* nowShowingData = nullptr;
-    bool isRegistered = false; // whether the tabs have their handlers
+    bool isRegistered = false; // whether the handlers of the tabs have been set
     RequestGuard guard;
 };

@@ -24,7 +24,7 @@ public:
     TextStyle GetLowerLeftTextStyle() const override;
 
 private:
-    const FurniData* cachedFurniData; // null unless it is furniture
+    const FurniData* cachedFurniData; // null unless the product is furniture
 };
 
 /// The slot of a skin or background, whether the player owns it or not.

@@ -17,11 +17,11 @@ enum class E_ITEM_UI_STATE : int { Main, Enchant, Upgrade, Grind, Dye, Compose, 
 /// Passed to a page each time the player opens it.
 struct Window_Item_UIState_Common : UICreateData {
     Ref<ItemUI> itemUI;
-    Ref<Item_Inventory_ListUI> listUI; // shared by all pages: each one must set what it lists
+    Ref<Item_Inventory_ListUI> listUI; // shared by all pages, so each page must set what the list shows
 };
 
-/// A page of the bag window. To add one, a feature provides a template with the name that ItemUI.cpp lists for its tab.
-/// Without a template, the tab is hidden.
+/// A page of the bag window. To add one, a feature provides the template that `PageTemplates` in ItemUI.cpp names for
+/// its tab. Without a template, the tab is hidden.
 class IItemUIState : public OrvaneUIBase {
 public:
     virtual void OnInventoryInfoChanged() {} // called when items were added or removed; at most once per frame

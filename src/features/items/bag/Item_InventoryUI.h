@@ -14,7 +14,7 @@ public:
     using Item = std::shared_ptr<UserItemData>;
 
     void TurnOnDetailView(bool on, const Item& item = nullptr);
-    void SelectItem(const Item& item); // selecting it again deselects it
+    void SelectItem(const Item& item); // selecting the same item again deselects it
     void DeselectSlot() { selectedItem = nullptr; }
     const Item& SelectedItem() const { return selectedItem; }
     void ShowOrUpdateMainUI(); // shows equipment or costumes, depending on the list

@@ -13,5 +13,5 @@ private:
     void OpenMonsters();
     void OpenItems();
     void OpenCostumes();
-    bool hasTaught = false; // whether a guide has started: only one does each time the window is open
+    bool hasTaught = false; // whether a guide has started; only one guide starts each time the window is open
 };

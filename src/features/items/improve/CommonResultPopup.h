@@ -21,8 +21,8 @@ struct Game_Popup_CommonResult : ScreenRequest {
     bool m_bSuccess, IsUseProtectTicket;
 };
 
-/// Base class of the requests for GAME_POPUP_COMMON_RESULT. The class above is for GAME_POPUP_COMMONRESULT, which is a
-/// different window.
+/// Base class of the requests for GAME_POPUP_COMMON_RESULT. Game_Popup_CommonResult is for GAME_POPUP_COMMONRESULT,
+/// which is a different window.
 struct Game_Popup_Common_Result : ScreenRequest {
     using ScreenRequest::ScreenRequest;
     PopupAction OnCloseAction;

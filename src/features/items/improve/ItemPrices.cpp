@@ -23,7 +23,7 @@ int ItemPrices::Upgrade() const {
 
 int ItemPrices::Grinding() const {
     if (flat) return prices.item_grinding * (grindingCount / 3 + 1);
-    const int step = (grindingCount - 1) / 5; // also 0 for an item that has never been ground
+    const int step = (grindingCount - 1) / 5; // 0 for the first grindings
     switch (kind) {
     case Soul: return prices.item_grinding_soul * itemLevel + prices.item_grinding_soul_2 * step;
     case Valkyrie: return prices.item_grinding_valkyrie * itemLevel + prices.item_grinding_valkyrie_2 * step;

@@ -50,7 +50,7 @@ void OptionChangeShowingUI::SetScreen(const OpenRequest& data) {
 
 void OptionChangeShowingUI::Show(const UserPetData& pet, const UserItemData& after) {
     const bool armed = pet.m_nItemId != 0;
-    before->SetActive(armed); // if this panel is hidden, the other one is centred
+    before->SetActive(armed); // if the panel `before` is hidden, the other one is centred
     if (armed) attackText1->SetText(AttackLine(ValueTexts::Attack, pet.m_nItemAttackValue));
     const bool hadOption = armed && pet.m_nItemOptionIndex > 0;
     optionText1->Object().SetActive(hadOption);

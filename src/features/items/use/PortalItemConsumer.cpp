@@ -48,7 +48,7 @@ void PortalItemConsumer::SendRequest() {
 
 void PortalItemConsumer::OnReceieve(bool isSuccess, const std::shared_ptr<GSObject>&, const ResultCode*) {
     if (!isSuccess) return;
-    OrvaneUIManager::Instance()->CloseAllUI(); // including the bag from which it was used
+    OrvaneUIManager::Instance()->CloseAllUI(); // also closes the bag from which the item was used
     OwnChannel().OnRequest();                  // the server sends the new room's contents next
     InField().OnPlayerExit();
 }

@@ -16,7 +16,8 @@ public:
     explicit ExchangableItem(std::shared_ptr<FurnitureInvenData> furniture);
     explicit ExchangableItem(const GiftData& choice); // a reward that the player can choose
 
-    int Count = 1, MinCount = 0, MaxCount = 0; // MaxCount 0: there is only one
+    // MaxCount 0: the thing isn't a stack, so the player isn't asked for a number
+    int Count = 1, MinCount = 0, MaxCount = 0;
     std::string Name;
     int MaxPrice = 0, MinPrice = 0; // price per piece
     int64_t Seq = 0;

@@ -47,7 +47,7 @@ public:
         std::vector<Row> rows;
     };
 
-    const Page* Find(const Query& wanted, int number) { // null if it isn't cached
+    const Page* Find(const Query& wanted, int number) { // null if the page isn't cached
         if (query != wanted) {
             Clear();
             query = wanted;

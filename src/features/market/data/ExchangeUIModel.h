@@ -68,5 +68,5 @@ private:
     ExchangePages<FirstSearchMetaData, GroupData> groups;
     ExchangePages<SecondSearchMetaData, std::shared_ptr<IProductData>> offers;
     ExchangePages<MyProductMetaData, MyProductData> own;
-    RequestGuard guard; // must be the last member, since its callbacks use the others
+    RequestGuard guard; // must be the last member, since its callbacks use the other members
 };

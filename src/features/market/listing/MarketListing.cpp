@@ -14,7 +14,7 @@
 
 static constexpr int OneAtATimeText = 263348;
 
-/// The text that explains why it can't be sold now; 0 if it can.
+/// The text that explains why the thing can't be sold now; 0 if it can.
 static int RefusalOf(const ExchangableItem& thing) {
     constexpr int lockedItemText = 269667, wornItemText = 269668, inHouseText = 269669, lockedPetText = 269670,
                   wornPetText = 269671;

@@ -23,7 +23,7 @@ struct CategoryHandle {
     std::vector<ISubTypeData> subTypes;
 
     bool ContainSubType(uint8_t subType) const;
-    const ISubTypeData* Find(uint8_t subType) const; // null if it isn't in this category
+    const ISubTypeData* Find(uint8_t subType) const; // null if the subtype isn't in this category
 
     /// All six categories. Subtypes for the player's own job come first.
     static std::vector<CategoryHandle> GetAll(JobBaseType job);

@@ -32,7 +32,7 @@ private:
     Handler eventHandler;
 };
 
-/// The data of such a row, in a list that reuses its rows.
+/// The data of a row of groups or offers, for a list that reuses its rows.
 struct ExchangeRow {
     std::shared_ptr<IGroupSlotItem> group; // either `group` or `offer` is set
     std::shared_ptr<IProductSlotItem> offer;

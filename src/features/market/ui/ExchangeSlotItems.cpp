@@ -152,7 +152,7 @@ bool IGroupSlotItem::SetBookMark(bool value) {
 
 // Offers.
 
-/// Adds how much the item has been enchanted and ground.
+/// Adds how far the item has been improved by enchanting and by grinding.
 static void TellOfWork(IExchageUISlotItem& row, const ProductItemData& offer, const ItemGameData& kind) {
     constexpr int enchantText = 263093, grindingText = 263094;
     if (!kind.IsEquipment()) return;

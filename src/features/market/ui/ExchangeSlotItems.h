@@ -31,7 +31,7 @@ struct IGroupSlotItem : IExchageUISlotItem {
     uint8_t SubType = 0;
     int RequireLevel = 0;
 
-    /// Saves the bookmark on this device, and tells the player. Returns false if there are too many.
+    /// Saves the bookmark on this device, and tells the player. Returns false if there are too many bookmarks.
     bool SetBookMark(bool value);
 };
 

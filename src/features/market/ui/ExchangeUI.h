@@ -57,7 +57,8 @@ public:
     void GotoPurchase2(int groupID, uint8_t grade, uint8_t sortType, const CategoryHandle& category);
     void ApplyPurchase2FilterSetting(uint8_t grade, uint8_t sortType);
     void RequestItemList();                              // loads the next page of the visible list
-    bool RequestBuyProduct(const IProductData& product); // whether the request is in progress
+    // returns false if the request can't be sent; the player is told why
+    bool RequestBuyProduct(const IProductData& product);
 
     void GoToBookMarkPage();
 
@@ -109,5 +110,5 @@ private:
     Ref<ExchangeUIView> view;
     IExchangeUIModel& Model() { return otherModel ? *otherModel : model; }
     Ref<IExchangeUIModel> otherModel;
-    ExchangeUIModel model{*this}; // must be the last member, since its callbacks use the others
+    ExchangeUIModel model{*this}; // must be the last member, since its callbacks use the other members
 };

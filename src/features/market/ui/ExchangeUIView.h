@@ -24,7 +24,7 @@ public:
         virtual void ShowProducts(const Products&) {}
         virtual void ShowRegisteredItems(const std::vector<MyProductData>&) {}
         virtual bool HasRoomBelow() const { return false; }  // whether the page has too few rows to scroll
-        virtual bool BackBtnEventHandler() { return false; } // true if it handled the back key
+        virtual bool BackBtnEventHandler() { return false; } // true if the page handled the back key
 
     protected:
         ~ViewState() = default;

@@ -35,7 +35,8 @@ Step CreateDummy(Context& context, std::shared_ptr<GSArray> charDatas);
 /// Shows either the stand-ins or the real characters.
 void SwitchDummies(Context& context, bool dummiesAct);
 Step MoveToPos(Context& context, WeddingStep step);                  // the stand-ins walk to the altar
-void PlaceAtAltar(Context& context, bool groomLeft, bool brideLeft); // also sets the directions they face
+// also sets the directions in which the groom and the bride look
+void PlaceAtAltar(Context& context, bool groomLeft, bool brideLeft);
 void MoveGroomBridePCIToDummy(Context& context);                     // moves the real characters to the altar
 void CreateSceneParticle(Context& context);
 
@@ -61,7 +62,7 @@ struct CeremonyAct {
 };
 Step ShowAnimation(Context& context, const CeremonyAct& moment, std::function<void()> withIt = {});
 
-void SetWall(bool stands); // separates the couple from their guests
+void SetWall(bool stands); // the wall separates the couple from their guests
 void SetActiveSocialMotions(bool value);
 
 } // namespace CeremonyTasks

@@ -184,7 +184,7 @@ void CharModelControl::StopRegistered() { registered.StopProcess(); }
 
 void CharModelControl::Do(std::shared_ptr<Process> step) {
     if (doesRegister) return registered.AddProcess(std::move(step));
-    direct.StopProcess(); // only one action at a time
+    direct.StopProcess(); // the figure performs only one action at a time
     direct.AddProcess(std::move(step));
     direct.StartProcess(true);
 }

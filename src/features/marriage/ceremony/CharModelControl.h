@@ -41,7 +41,7 @@ public:
 private:
     void LoadClips(GenderType gender, JobBaseType job, WeaponType weapon);
     void LoadAttackClip(int skillId);
-    void Do(std::shared_ptr<Process> step); // starts it immediately, or records it
+    void Do(std::shared_ptr<Process> step); // starts the action immediately, or records it
 
     std::shared_ptr<CharacterAssemblyData> assemblyData;
     Ref<SceneObject> viewObj, model;

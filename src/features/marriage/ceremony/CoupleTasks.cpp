@@ -241,7 +241,7 @@ private:
         Ask();
         isReady = false;
     }
-    /// If one of the couple has left, asks the other whether to invite them back.
+    /// If the groom or the bride has left, asks the partner whether to invite them back.
     void Ask() {
         constexpr int partnerGoneText = 263796;
         if (uiControl && !uiControl->isDestroyed()) return;

@@ -152,7 +152,7 @@ void CreateDummyMonster(Cinematic& cinematic) {
         CustomUtils::CreateChildObject(original, cinematic.monster, {}, Quaternion::Euler(0, -90, 0), {2, 2, 2});
     body->SetActive(true);
     cinematic.materials = CustomUtils::OwnMaterialsBelow(body, true);
-    cinematic.Paint({0, 0, 0, 1}, {0, 0, 0, 1}); // only its silhouette is visible
+    cinematic.Paint({0, 0, 0, 1}, {0, 0, 0, 1}); // only the monster's silhouette is visible
     const auto player = body->GetInChildren<Animation>(true);
     if (!player) return;
     for (const auto& state : player->States()) {

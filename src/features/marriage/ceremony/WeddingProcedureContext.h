@@ -29,7 +29,8 @@ struct WeddingProcedureContext {
     static constexpr Vector3 DummyMovingStartPos{5.76f, -6.08f, -10}; // start of the walk to the altar
 
     WeddingStep CurWeddingStep;                                // as last sent by the server
-    const bool IsWeddingAlreadyStart, IsMonsterAlreadySpawned; // whether these had happened when the player entered
+    // whether the ceremony had started, and the monster had appeared, when the player entered
+    const bool IsWeddingAlreadyStart, IsMonsterAlreadySpawned;
     bool IsMapReady = false;                                   // the characters are in their places
     const RoleType PlayerRoleInWedding;
     Partner groom{.altarPlace = GroomWorldPos}, bride{.altarPlace = BrideWorldPos};
@@ -47,7 +48,7 @@ struct WeddingProcedureContext {
     bool IsBrideConnected() const { return static_cast<bool>(bride.character); }
     // name of the partner whom the monster loves
     const std::string& LoveName() const { return IsBrideLoved() ? bride.name : groom.name; }
-    // name of the other partner, whom it hates
+    // name of the other partner, whom the monster hates
     const std::string& HateName() const { return IsBrideLoved() ? groom.name : bride.name; }
 
     void FindCouple(); // finds the couple's characters in the scene

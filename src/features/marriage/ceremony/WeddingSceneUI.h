@@ -34,7 +34,7 @@ public:
     void SetActiveInviteButton(bool value); // for the invite button outside of the panel
 
     void ShowBackboard(float showingTime);
-    // Each of these two messages replaces the other.
+    // Captions of the master of ceremonies, and lines of the monster. Each replaces the other.
     void ShowMCMessage(const AnimatedText& message, const std::string& text);
     void ShowMonsterShouting(float balloonAppearingTime, bool useNormalBalloon, const AnimatedText& text);
     void StopMCAndMonsterTalking();

@@ -235,7 +235,7 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     InField().OnOtherPlayerExit.Add(scene.get(), [from, to](int cid) {
         if (cid == from || cid == to) EndWithoutAnswer(from, to);
     });
-    // There is no message if the player leaves or the connection is lost.
+    // The server sends no message if the player leaves or the connection is lost, so end the scene here.
     GameSettingsManager::Instance()->OnStartMapChange.Add(scene.get(), [from] { EndScene(from); });
     NetworkManager::Instance()->OnPlayStops.Add(scene.get(), [from] { EndScene(from); });
     Act(*scene, *giver, ProposeClip, direction);

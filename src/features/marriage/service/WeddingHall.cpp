@@ -82,7 +82,8 @@ static constexpr const char* SinceSuffix = "_SINCE";
 
 static int MinuteNow() { return static_cast<int>(Clock::UtcMilliseconds() / 60'000); }
 
-// Entering. For a hall on another game server, the client changes the server first, and asks again there.
+// Entering. For a hall on another game server, the client first switches to that server. There the player confirms a
+// message, and the request is sent again.
 
 /// Waits until the map has loaded, since the player couldn't read or answer the popup during loading.
 static Routine AskOnceThere(int cid, std::function<void()> enter) {
@@ -268,7 +269,8 @@ void WeddingManager::RemoveInvitationInfo() {
     Preferences::Remove(InvitationKey() + SinceSuffix);
 }
 
-/// No wedding takes this long. If no time was saved, it counts from the first call.
+/// Whether the hero entered the hall longer ago than any wedding lasts. If the time of entering wasn't saved, the time
+/// of the first call counts instead.
 static bool IsLongAgo(const std::string& sinceKey) {
     constexpr int longestWedding = 3 * 60;
     if (!Preferences::Has(sinceKey)) Preferences::SetInt(sinceKey, MinuteNow());

@@ -15,7 +15,7 @@ struct WeddingInfo {
     std::string ToCharacterName;
     int FromUserClothID = 0, ToUserClothID = 0; // the couple's wedding outfits
     ::WeddingStep WeddingStep = ::WeddingStep::WaitWeddingStart;
-    std::shared_ptr<GSArray> ActiveMonsters; // null if there are none
+    std::shared_ptr<GSArray> ActiveMonsters; // null if there are no monsters
     std::shared_ptr<GSArray> DualPlayer;     // the couple's records, the groom's first
     bool IsGoomReady = false, IsBrideReady = false;
 };

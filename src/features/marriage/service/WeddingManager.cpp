@@ -66,7 +66,8 @@ FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
     CharacterManager::Instance()->CalculateStat(); // also removes the stats of a lost ring
 }
 
-/// If several callers ask at the same time, they share one request, since the server only accepts one at a time.
+/// If several callers request the record at the same time, they share one request, since the server only accepts one at
+/// a time.
 static void AskForRecord(std::function<void(const RequestGuard::Answer&)> onAnswer) {
     static PerRun<RequestGuard> guard;
     static PerRun<std::vector<std::function<void(const RequestGuard::Answer&)>>> askers;

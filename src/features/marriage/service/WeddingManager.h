@@ -46,7 +46,7 @@ public:
 
     void RequestMarryInfoForRefreash(); // tells the player if the marriage has ended
     static void CloseWindows();         // closes windows that only couples can use
-    static void ForgetMarriage();       // called when it has ended: both can marry again
+    static void ForgetMarriage();       // called when a marriage or engagement has ended
     GSPromise<Record> RequestMarryInfo();
     void RequestDivorceEngagement();
     void RequestRingLevelUp(int64_t itemNo, int useCount);
@@ -57,7 +57,7 @@ public:
     /// Returns false and tells the player if the hero is already on the way to another place.
     bool RequestWeddingHallEnter(int serverKey, int marryID);
     void RequestInviteUser(int uid, int cid);
-    void RequestExitWeddingHall(); // does nothing in other scenes
+    void RequestExitWeddingHall(); // does nothing outside the wedding hall
     /// Returns the hall in which the hero lost the connection, if it may still be open.
     bool GetInvitationInfo(int& serverKey, int& marryID);
     void RemoveInvitationInfo();
@@ -76,5 +76,5 @@ public:
     void RequestDivorceResponse(bool isAccepted);
 
 private:
-    std::string InvitationKey() const; // for this hero on this server
+    std::string InvitationKey() const; // key under which this hero's invitation is saved
 };

@@ -35,7 +35,7 @@ public:
         OnInviteClick[] = "ON_INVITE_BUTTON_CLICK", MaxCount[] = "MAX_COUNT";                   // MaxCount: an int
 
     void SetScreen(const OpenRequest& data) override;
-    void SetUserCount(int count);                        // number of players already there
+    void SetUserCount(int count);                        // number of players who are already in the hall
     void SetUserInviteDictionary(UserInviteLists lists); // keeps the current tab
     void NameFields(Fields& f) override;
 

@@ -174,7 +174,8 @@ void WeddingDressUI::Buy() {
     else OrvaneUIManager::YesNoPopup(FilledText(PurchaseTexts::Sure, {{"{item_name}", dress.Name}}), buy);
 }
 
-/// Buys the pieces one after another, even if the window has closed. If one is refused, the others are still bought.
+/// Buys the pieces of an outfit one after another, even if the window has closed. If one piece is refused, the others
+/// are still bought.
 void WeddingDressUI::BuyPieces(WeddingDressInfo dress, size_t next, bool hasAll, Ref<WeddingDressUI> window) {
     const ItemShopData& piece = *dress.pieces[next];
     ItemShopBuyService::BuyQuietly(piece, [=](const RequestGuard::Answer& answer) {

@@ -72,7 +72,7 @@ protected:
     virtual bool Ask(RequestGuard& guard, PetServices::Answered answered) = 0;
 
     void RegisterTarget(const Pet& pet);
-    void TakeOffAndRegister(const Pet& pet); // asks the player to confirm
+    void TakeOffAndRegister(const Pet& pet); // asks whether to unequip the pet, and then selects it
     void ExtractTarget();
     void Repaint(); // updates everything except the list
     void RepaintMaterials();

@@ -19,7 +19,7 @@ public:
     Signal<int> onTimeChanged; // remaining time in whole seconds
 
     int RemainTime() const { return static_cast<int>(remainUpgradeTime); }
-    bool IsUpgradable() const; // false at its last level
+    bool IsUpgradable() const; // false if the pet is at its last level
     void StartUpgrade() { StartUpgrade(expGetTime); }
     void StartUpgrade(int remainingSeconds);
     void Update();        // call once per fixed step

@@ -51,7 +51,7 @@ void PetInfoSlot::LoadModel(int index) {
 
 void PetInfoSlot::PointAt(bool isWanted) { pointingArrow->SetActive(isWanted); }
 
-/// If there is only one mark, it uses the upper place.
+/// If only one of the two marks is shown, it uses the upper place.
 void PetInfoSlot::SetMark(bool isSet, bool isCombo) {
     setMarkGO->SetActive(isSet);
     comboMarkGO->SetActive(isCombo);

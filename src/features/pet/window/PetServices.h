@@ -17,9 +17,9 @@ bool DestroyPet(RequestGuard& guard, const Pet& pet, int cid, Answered answered)
 
 void FollowPets(); // updates the hero's fighting pets after a change
 
-/// The current price of one more slot, in diamonds. It falls until the slot is free.
+/// The current price of one more slot, in diamonds. The price falls until the slot is free.
 int ExpansionPrice();
-float SecondsToFreeExpansion(); // 0 or less if it is free now
+float SecondsToFreeExpansion(); // 0 or less if the next slot is free now
 bool ExpandInventory(RequestGuard& guard, int price, Answered answered);
 
 } // namespace PetServices

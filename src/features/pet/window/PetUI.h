@@ -13,11 +13,11 @@ enum class E_PET_UI_STATE : int { Main, Upgrade, LevelUp, Evolution, SuperLevelU
 /// Passed to a page each time the player opens it.
 struct Window_Pet_UIState_Common : UICreateData {
     Ref<PetUI> petUI;
-    Ref<Pet_Inventory_ListUI> listUI; // shared by all pages: each one must set what it lists
+    Ref<Pet_Inventory_ListUI> listUI; // shared by all pages, so each page must set what the list shows
 };
 
-/// A page of the pet window. To add one, a feature provides a template with the name that PetUI.cpp lists for its tab.
-/// Without a template, the tab is hidden.
+/// A page of the pet window. To add one, a feature provides the template that `PageTemplates` in PetUI.cpp names for
+/// its tab. Without a template, the tab is hidden.
 class IPetUIState : public OrvaneUIBase {
 public:
     void ShowUI() override { Object().SetActive(true); }

@@ -13,7 +13,7 @@ class Pet_InventoryUI : public IPetUIState {
 public:
     using Pet = std::shared_ptr<UserPetData>;
 
-    void SelectItem(const Pet& pet); // selecting it again deselects it
+    void SelectItem(const Pet& pet); // selecting the same pet again deselects it
     void TurnOnDetailView(bool on, const Pet& pet = nullptr);
     /// Lets the player choose one of a hero's slots for the pet.
     void TurnOnEquipPositionView(const Pet& pet);

@@ -42,12 +42,12 @@ public:
     void UpdateWidgetInfo();              // updates the number of slots and everything that depends on it
 
     const Pets& Shown() const { return shown; }
-    void SelectPet(const Pet& pet, bool value); // only changes its mark; ignored if the pet isn't listed
+    void SelectPet(const Pet& pet, bool value); // only changes the pet's mark; ignored if the pet isn't listed
     Ref<CommonSlot> GetItem(const Pet& pet) const;
     /// Selects the tab of an element. `afterWork` is called immediately if it is already selected.
     void GoToTab(AttributeType type, std::function<void()> afterWork);
 
-    static Pets GetEquipPetList(); // of all heroes, the current one's first
+    static Pets GetEquipPetList(); // pets equipped by any hero, starting with those of the current hero
 
     void OnWake() override;
     void OnDestroy() override;

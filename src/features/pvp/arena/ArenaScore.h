@@ -3,7 +3,7 @@
 
 /// A player's score in a match. Client and server use the same rules.
 struct ArenaScore {
-    static constexpr int High = 100;   // melee scores from here on are highlighted
+    static constexpr int High = 100;   // melee scores of at least this value are highlighted
     int score = 0, multiKillCount = 0; // multiKillCount: length of the current streak
 
     static ArenaScore AtStart(BrawlType type) { return {type == BrawlType::MeleePVP ? 10 : 0}; }

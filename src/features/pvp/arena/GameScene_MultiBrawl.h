@@ -43,9 +43,10 @@ public:
     void UserMonsterKill(int killerID, const std::string& monsterName) override;
     void MonsterKill(const std::string& monsterName, int victimID);
     void ReceivedEndPacket();
-    bool GoOn(); // continues if the server says that the match isn't over; false if it should have ended long ago
+    // continues the match if the server says that it isn't over; returns false if it should have ended long ago
+    bool GoOn();
     bool AskToLeave() override;
-    void ExitPVP(); // only sends one request, unless it fails
+    void ExitPVP(); // sends only one request, even if called again, unless the request fails
     void OnLeave(); // called when the server has agreed; until then the match continues
     void LeaveFailed() { isExitRequested = false; }
 

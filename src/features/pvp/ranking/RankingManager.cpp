@@ -68,7 +68,7 @@ void RankingManager::LoadPage(BattleRankingType type, int pageNum) {
 }
 
 void RankingManager::LoadNextPage(BattleRankingType type) {
-    if (!battleRequest.IsOpen()) return; // the window will ask again
+    if (!battleRequest.IsOpen()) return; // the window will request the page again
     if (CheckTimeOut(type)) Refresh(type);
     if (Of(type).list.pages < BATTLE_MAX_PAGE) RequestPowerRanking(type, Of(type).list.pages + 1);
 }

@@ -169,7 +169,7 @@ void PVPMainUI::RequestRankingList(RankType type) {
     const bool isFriends = type == RankType::Friend;
     server.Ask(isFriends ? Protocol::PVP_RANK_FRIEND_LIST : Protocol::PVP_RANK_GUILD_LIST, Keys({}), {},
                [this, type, isFriends](const RequestGuard::Answer& answer) {
-                   if (!answer && !answer.code) return; // the request got lost, so the tab will ask again
+                   if (!answer && !answer.code) return; // the request got lost, so the tab will send it again
                    auto& list = ranklistDic[static_cast<size_t>(type)].emplace();
                    if (answer && answer.reply->ContainsKey("1")) {
                        list = ReadRanking(*answer.reply, "1");

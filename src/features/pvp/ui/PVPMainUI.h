@@ -47,7 +47,7 @@ public:
             dailyHonorPoints = 0;
     };
     const Totals& MyTotals() const { return totals; }
-    Ref<PVPSeasonUI> SeasonUI(); // created on first use, like the next one
+    Ref<PVPSeasonUI> SeasonUI(); // like the next panel, created on first use
     Ref<PVPRankingUI> RankingUI();
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

@@ -114,7 +114,8 @@ Task AndroidBillingSys::ConsumeAndPay(const IAPPurchaseInfo& info) {
         };
         receipts.SaveReceipt(info);
         AppStore::Instance().Consume(info.ProductID).Then(this, pay).Catch(this, [=](const Failure& failure) {
-            const auto* why = failure.As<StoreError>(); // an earlier, interrupted attempt may have consumed it
+            // an earlier, interrupted attempt may have consumed the purchase
+            const auto* why = failure.As<StoreError>();
             if (why && why->code == StoreError::BILLING_RESPONSE_RESULT_ITEM_NOT_OWNED) pay();
             else ends.Reject(failure);
         });

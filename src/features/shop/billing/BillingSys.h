@@ -42,7 +42,8 @@ public:
     void QueryAllProducts(std::shared_ptr<IapPriceRepository> prices, std::function<void(bool)> callback) override;
 
 private:
-    Task HandleUnpayedProduct(); // the product in the inventory cache, and the saved receipt
+    // grants what the saved receipt and the store's inventory list as paid for in an earlier run
+    Task HandleUnpayedProduct();
     Task ConsumeAndPay(const IAPPurchaseInfo& info);
 };
 

@@ -14,7 +14,8 @@ struct IAPReuslt {
     std::vector<int> payedProductList;
 };
 
-/// A step of a chain. The tasks it returns run next, before the remaining ones. If it is rejected, the chain ends.
+/// A step of a chain. The tasks that it returns run next, before the chain's remaining steps. If a step is rejected,
+/// the chain ends.
 struct Task {
     using List = std::deque<Task>;
     std::function<Promise<List>(IAPReuslt& result)> StartTask;

@@ -112,7 +112,8 @@ void CashShopUI::AddNewRemainTime(const CashShopData& product) {
     const DateTime now = ServerTime();
     const DateTime nextMonth = DateTime(now.Year(), now.Month(), 1).AddMonths(1);
     const auto [next, isNew] = nextBonuses.try_emplace(product.id, now);
-    if (!isNew && next->second > now) return; // no bonus this time, so the waiting time stays
+    // this purchase brings no bonus, so the time until the next bonus stays the same
+    if (!isNew && next->second > now) return;
     switch (product.first_day_type) {
     case 1: next->second = now.AddDays(1); break;
     case 2: next->second = now.AddDays(7); break;

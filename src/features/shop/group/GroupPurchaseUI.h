@@ -35,7 +35,7 @@ private:
 class GroupPurchaseProgressPair : public Component {
 public:
     Ref<CustomTextMesh> top, bottom;
-    Ref<SceneObject> line; // between this step and the next one
+    Ref<SceneObject> line; // the part of the bar between this step and the next one
     void Show(const GroupPurchase::DiscountPair& step, bool isCurrent, bool isLast);
     void NameFields(Fields& f) override;
 };

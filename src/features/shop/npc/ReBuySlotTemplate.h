@@ -12,7 +12,7 @@ struct RebuyProductSlotData {
     std::function<void(const RebuyProductSlotData&)> bindAction;
 };
 
-/// Shows such a row: `list->ToHelper<ReBuySlotTemplate, RebuyProductSlotData>()` with the template
+/// Shows something to buy back: `list->ToHelper<ReBuySlotTemplate, RebuyProductSlotData>()` with the template
 /// Public/UI/TEMPLATE/shop/ReBuySlot.
 class ReBuySlotTemplate : public Component, public IWrapContentChild<RebuyProductSlotData> {
 public:

@@ -15,7 +15,7 @@ public:
     std::string imageUrl; // the picture's file name on the server; empty: no advert
     bool closePackageUI = false;
     linkUI UILink = linkUI::PackageShop;
-    int UITab = 0; // for the beauty shop
+    int UITab = 0; // the tab to open in the beauty shop
 
     Ref<Kit2dSpriteFromTexture> packageImage;
     Ref<CustomTextMesh> loadingTMesh; // download progress in percent

@@ -57,7 +57,7 @@ protected:
     virtual size_t FirstShown() const { return 0; } // the step to scroll to when the tab opens
     void Build() override;
     void TurnOn() override;
-    const CashShopData* Product() const; // null if there is none
+    const CashShopData* Product() const; // null if there is no such product
 
     /// Requests the goods of a step, which arrive by mail. `toAccount` must mark them as collected.
     void Collect(const Protocol* command, int step, std::function<void()> toAccount, const std::string& message);

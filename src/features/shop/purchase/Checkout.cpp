@@ -56,7 +56,8 @@ void ThankForPurchase(const CashShopData& product) {
     if (type == Start && Project::ContainProjectType(ProjectType::Halden_Japan))
         return TellOfMail(starterText);
     const std::string name = cText::GetText(product.desc_id);
-    const bool givesBySteps = type == Scenario || type == LevelDalseong; // so the mailbox is still empty
+    // the goods arrive step by step, so the mailbox is still empty
+    const bool givesBySteps = type == Scenario || type == LevelDalseong;
     if (givesBySteps) OrvaneUIManager::YesPopup(FilledText(stepsText, {{"{good_name}", name}}));
     else OpenPurchaseCheck(name);
 }

@@ -22,7 +22,7 @@ static PurchaseException SoldNowhere() {
 
 // App store.
 
-/// Asks for the store's prices after each join, until they have been received.
+/// Requests the store's prices after each join, until they have been received.
 static const bool asksForPrices = OnJoin.Add([] {
     if (IapPrice::IsInited()) return;
     const auto store = PurchaseManager::Instance();
@@ -176,7 +176,7 @@ Promise<> PurchaseManager::GrantAndConsume(const CashShopData& product, const Go
                                            int limitedIndex) {
     const Promise<> result;
     const auto refused = [this, result, row = &product](const Failure& refusal) {
-        if (!RealCashShop::IsDone(refusal)) return result.Reject(refusal); // the payment can be granted later
+        if (!RealCashShop::IsDone(refusal)) return result.Reject(refusal); // the goods can still be granted later
         // an earlier grant may have counted towards the limit, although its reply was lost
         auto& limits = AccountDataManager::Instance()->AccountLimitInfo();
         limits.RequestLimitInfo(Bound(&limits, [&limits] { limits.OnDayResetAccount(); }));

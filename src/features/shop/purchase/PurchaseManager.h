@@ -31,7 +31,8 @@ public:
     // Earlier payments.
 
     ProductPurchaseState GetProductPurchaseState(const CashShopData& product) const;
-    const GooglePurchase* GetNotConsumedPurchase(const CashShopData& product) const; // null if there is none
+    // null if there is no such purchase
+    const GooglePurchase* GetNotConsumedPurchase(const CashShopData& product) const;
     bool IsNotConsumed(const CashShopData& product) const { return GetNotConsumedPurchase(product) != nullptr; }
     std::vector<GooglePurchase> GetNotConsumedPurchases(const std::vector<const CashShopData*>& products) const;
     /// Asks the server to grant the goods of an earlier payment.

@@ -14,7 +14,7 @@ public:
     void Fill(Kit2dUIScrollableArea& area, const std::vector<Goods>& goods, Vector2 cell = {});
     void Release(); // returns the slots to their pool
 
-    const std::vector<Slot>& Marked() const { return marked; } // in the order in which they were marked
+    const std::vector<Slot>& Marked() const { return marked; } // in the order in which the player marked them
     static std::vector<Goods> GoodsOf(const std::vector<Slot>& slots);
     Signal<Slot> OnMark; // raised when the details of a slot should be shown
     Signal<> OnChange;   // raised when the marked slots have changed

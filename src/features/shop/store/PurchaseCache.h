@@ -6,9 +6,8 @@
 /// must get a purchase even if the store no longer lists it. Files that can't be read or written are ignored.
 class PurchaseCache {
 public:
-    /// Must stay the same in all versions, or else earlier files aren't found.
     struct StoreSetting : DataAsset {
-        std::string obscuredKey;
+        std::string obscuredKey; // never change its value: files of earlier versions wouldn't be found
         void NameFields(Fields& f) override;
     };
 

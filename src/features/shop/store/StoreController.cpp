@@ -76,7 +76,7 @@ Promise<std::string> AndroidGooglePlayController::Consume(const CashShopData& pr
         result.Resolve(id);
     };
     const auto failed = [=](const Failure& failure) {
-        // It was consumed in an earlier run, which ended before deleting the file.
+        // The purchase was consumed in an earlier run, which ended before deleting the file.
         const auto* why = failure.As<StoreError>();
         if (why && why->code == StoreError::BILLING_RESPONSE_RESULT_ITEM_NOT_OWNED) return done();
         RejectWith(result, PurchaseError::FailConsume)(failure);

@@ -14,8 +14,9 @@ public:
     virtual ~IStoreController() = default;
     virtual Promise<> Initialize() = 0;
     virtual Promise<Inventory> QueryInventory(const std::vector<std::string>& productNames) = 0;
-    virtual Promise<GooglePurchase> Purchase(const CashShopData& product, const std::string& payload) = 0; // when paid
-    virtual Promise<std::string> Consume(const CashShopData& product) = 0; // the id of the consumed product
+    // resolved when the player has paid
+    virtual Promise<GooglePurchase> Purchase(const CashShopData& product, const std::string& payload) = 0;
+    virtual Promise<std::string> Consume(const CashShopData& product) = 0; // resolves to the id of the consumed product
 };
 
 /// Used by the game. Also keeps each purchase in a file until it is consumed.

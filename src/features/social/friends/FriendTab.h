@@ -4,5 +4,5 @@
 /// The content of a tab in the friend window.
 class FriendTab : public Component {
 public:
-    virtual void RefreshUpdateKey() {} // called each time it is shown
+    virtual void RefreshUpdateKey() {} // called each time the tab is shown
 };

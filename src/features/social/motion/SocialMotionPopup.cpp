@@ -69,7 +69,7 @@ void SocialMotionPopup::Repaint() {
     for (size_t i = lastSocialSlotList.size(); i < lastSocialList.size(); i++)
         lastSocialSlotList.push_back(Instantiate(slotTemplate, socialPos));
     for (size_t i = 0; i < lastSocialList.size(); i++) {
-        // it may have been used by another hero, who has more motions
+        // another hero, who has more motions, may have used this motion
         const int id = lastSocialList[lastSocialList.size() - 1 - i];
         Show(lastSocialSlotList[i], id, std::ranges::count(usable, id) > 0, -1);
     }

@@ -41,7 +41,7 @@ private:
     std::vector<Ref<SceneObject>> pages;
     std::vector<Ref<Kit2dSprite>> pageImageList;
     std::vector<Ref<SocialMotionSlot>> socialSlotList, lastSocialSlotList;
-    Ids lastSocialList; // the most recent one is last
+    Ids lastSocialList; // the most recent motion is last
     int _nowPage = -1;
     bool autoMoving = true; // whether the list is scrolling to the page
 };

@@ -25,5 +25,5 @@ private:
     RequestGuard isRequesting;
     Ref<CommonButton> btnSocialMotionSlot;
     Ref<CustomTextMesh> textCount;
-    Ref<SceneObject> mask; // covers the button while it can't be used
+    Ref<SceneObject> mask; // covers the button while the item can't be used
 };

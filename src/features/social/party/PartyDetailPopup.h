@@ -42,7 +42,7 @@ private:
     Ref<PartyMemberSlot> m_SlotTemplate;
     Ref<SceneObject> m_trSlotContainer, m_trUnderBtns, m_spriteNearbyIcon;
     Ref<CommonButton> m_btnLeaveParty, m_btnChangePartyName, m_btnPromote, m_btnNearbyPromote;
-    std::shared_ptr<Party> m_CurrParty; // null if there is none
+    std::shared_ptr<Party> m_CurrParty; // null if the player has no party
     E_PARTY_DETAIL_POPUP_TYPE m_ePopupType{};
     std::vector<int> m_nFilterMapList;
     PartyRows slots;

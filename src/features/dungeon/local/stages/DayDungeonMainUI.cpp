@@ -54,7 +54,8 @@ bool DayDungeonMainUI::IsQualified(const InfiniteTowerData& stage) const {
 }
 
 bool DayDungeonMainUI::isExpired(const InfiniteTowerData& stage) {
-    const int later = Project::ContainProjectType(ProjectType::Castor_Global) ? 9 : 0; // days begin at 0:00 UTC
+    // in this edition, days begin at 9:00 in server time
+    const int later = Project::ContainProjectType(ProjectType::Castor_Global) ? 9 : 0;
     const DateTime now = ServerTime() - TimeSpan(later, 0, 0);
     return stage.day_of_week != static_cast<int>(now.DayOfWeek()) + 1;
 }

@@ -1,18 +1,18 @@
 #pragma once
 #include "features/dungeon/local/stages/StageListUI.h"
 
-/// The day dungeon: a different one for each weekday. Only today's can be entered.
+/// The day dungeon: a different dungeon for each weekday. Only today's can be entered.
 class DayDungeonMainUI : public StageListUI {
 public:
     void SetScreen(const OpenRequest& data) override;
     void OnFrame() override;
     void NameFields(Fields& f) override;
-    void onResetChallengeButton(); // offers to use a reset item; its button is never shown
+    void onResetChallengeButton(); // offers to use a reset item; the button for this is never shown
 
 private:
     PlayerLocalGameData& Own() const override;
     void OnTab(int index) override;
-    void OnNewDay() override; // there is another dungeon today, with new entries
+    void OnNewDay() override; // each day, another dungeon opens, with new entries
     bool IsQualified(const InfiniteTowerData& stage) const override;
     std::string LockText(int index) const override;
     std::string TitleOf(int index) const override;
@@ -20,7 +20,7 @@ private:
     void ShowButtons() override;
     void EnterTheDungeon() override;
 
-    static bool isExpired(const InfiniteTowerData& stage); // true if it isn't open today
+    static bool isExpired(const InfiniteTowerData& stage); // true if the dungeon isn't open today
     bool CanStart() const;
     std::string WhyNot(const InfiniteTowerData& stage) const;
 

@@ -77,7 +77,7 @@ void StageListUI::Select(int index) {
     const LocalDungeonDatas& stage = stages[index];
     background->SetSprite(PictureOf(*stage.stageData));
     SelectTitleText->SetText(TitleOf(index));
-    // The text has no colon, but these windows need one.
+    // The text has no colon, but these windows need a colon after it.
     SelectLevelText->SetText(cText::GetText(DifficultyText) + ": " + Difficulty::Text(static_cast<int>(stage.diff)));
     dungeonSuggest->Init(stage);
     gifts->Show(stage.stageData->GetGifts());

@@ -31,7 +31,7 @@ protected:
     virtual void ShowButtons() = 0; // depends on the selected stage and the entries left
     virtual void EnterTheDungeon() = 0;
 
-    void ShowStages(const Stages& shown, int selected); // negative: selects the last unlocked one
+    void ShowStages(const Stages& shown, int selected); // selected: negative for the last unlocked stage
     void Refresh();                                     // updates the number of entries and the buttons
     const InfiniteTowerData* Selected() const {
         return selectSlotIndex < 0 ? nullptr : stages[selectSlotIndex].stageData;

@@ -23,7 +23,7 @@ private:
     void LoadMore();
     void ShowNearRows(); // rows that aren't visible are left out, to save time
 
-    int rankPage = -1; // the last page loaded; -1: there are no more
+    int rankPage = -1; // the last page loaded; -1: there are no more pages
     RequestGuard loading;
     float rowHeight = 1, shownValue = -1;
     Ref<Kit2dUIScrollableArea> area;

@@ -9,7 +9,7 @@ struct EventData;
 class EventBoardWindow : public Component {
 public:
     virtual void Init(const std::shared_ptr<EventData>& data); // called once
-    void Show();                                               // downloads the picture again if it is missing
+    void Show();                                               // downloads the event's picture again if it is missing
     void Hide();
     const std::shared_ptr<EventData>& Data() const { return data; }
     std::function<void()> closeEvent; // closes the board

@@ -13,7 +13,7 @@ class PopupInventoryListUI : public BaseInventoryListUI<std::shared_ptr<UserItem
 public:
     using Item = std::shared_ptr<UserItemData>;
     using OnSelect = std::function<void(Item)>;
-    struct ViewSetting { // optional, as "VIEW_SETTING"
+    struct ViewSetting { // optional entry "VIEW_SETTING" of the request
         bool showCloseButton = true, ignoreBackButton = false, showSelectionMark = true;
     };
     Item CurrentSelectedItem; // the item tapped last

@@ -12,7 +12,7 @@ protected:
     virtual std::optional<int> Choice() const { return {}; } // the server's number of the chosen option or socket
 };
 
-/// Resets a worn-out item, so that it can be ground again.
+/// Undoes all grinding of a worn-out item, so that the player can start grinding it again.
 class GrindingResetItemConsumer : public ChangerConsumer {
 public:
     void OnReceieve(bool isSuccess, const Reply&, const ResultCode*) override;

@@ -18,7 +18,7 @@ public:
 private:
     Ref<Kit2dSprite> backGround;
     Ref<CustomTextMesh> countText;
-    Ref<SceneObject> mask; // visible while there are too few
+    Ref<SceneObject> mask; // visible while the player has too few
 };
 
 /// The materials of a recipe (`Craft/MaterialSlots`). Normal materials are taken from the bag automatically; for a

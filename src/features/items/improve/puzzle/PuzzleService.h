@@ -10,11 +10,11 @@ struct PetGradeData;
 namespace PuzzleService {
 using Item = std::shared_ptr<UserItemData>;
 
-// One socket for one piece. Taking it out costs diamonds, depending on the row for its grade.
+// Editions in which an item has one socket, for one piece. Taking the piece out costs diamonds, depending on its grade.
 bool EquipPuzzle(RequestGuard& guard, Item equipmentItem, Item puzzleItem, Answered answered = {});
 bool ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const PetGradeData* gradeData, Answered answered = {});
 
-/// Three sockets, which pieces improve. Resolves to nullopt if the piece broke; rejected with a
-/// CannotUsePuzzleException.
+/// For editions in which an item has three sockets, and using up a piece improves one of them. Resolves to nullopt if
+/// the piece broke; rejected with a CannotUsePuzzleException.
 Promise<std::optional<PuzzleEnchantResult>> PuzzleEnchant(Item puzzleItem, Item targetItem);
 } // namespace PuzzleService

@@ -95,7 +95,8 @@ static Routine MotionRoutine(bool isSuccess, std::function<void()> after) {
     if (IsIdle()) {
         const auto player = OwnCharacter();
         player->playerAnimation->EnchantResultAnimation(isSuccess, true, 0, {});
-        while (player && player->playerAnimation->isPlayingMotion) co_yield nullptr; // an attack may interrupt it
+        // an attack may interrupt the motion
+        while (player && player->playerAnimation->isPlayingMotion) co_yield nullptr;
     }
     if (after) after();
 }

@@ -19,12 +19,12 @@ public:
 
 protected:
     static constexpr int NoGearText = 923351, EnchantFirstText = 923352, NoCostumesText = 923353,
-                         TooPlainToGrindText = 923369; // each is shown if the list of a page is empty
+                         TooPlainToGrindText = 923369; // texts that pages show if their list is empty
 
     virtual TabType Offered() const { return TabType::EQUIP; }
     virtual int EmptyListText() const { return NoGearText; }
     virtual bool Fits(const UserItemData& item) const = 0; // whether the item can be selected now
-    virtual void Choose(const Item& item) = 0;             // called when the player taps it in the list
+    virtual void Choose(const Item& item) = 0;             // called when the player taps the item in the list
     virtual Items Chosen() const = 0;                      // the items to mark in the list
     virtual void Reset() = 0;                              // clears the selection
 

@@ -21,8 +21,8 @@ protected:
     void Reset() override;
 
 private:
-    void RegistMaterial(const Item& item);        // selecting it again deselects it
-    void TakeOut(const Item& item);               // called when the player taps its slot
+    void RegistMaterial(const Item& item);        // selecting the same item again deselects it
+    void TakeOut(const Item& item);               // called when the player taps the item's slot
     bool CanCompleteWith(const Item& item) const; // if not, tells the player why
     void SetMaterialSlotInfo();
     void SetTargetSlotInfo();

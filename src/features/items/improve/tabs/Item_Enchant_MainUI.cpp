@@ -173,7 +173,7 @@ void Item_Enchant_MainUI::SendEnchantReq() {
 
     std::vector<int64_t> serials;
     for (const Item& item : materialItemList) serials.push_back(item->m_nNo);
-    const auto previous = std::make_shared<Item>(); // the target as it was before; set if successful
+    const auto previous = std::make_shared<Item>(); // the target as it was before the request; set if successful
     const auto enchanted = [item = enchantItem, materials = materialItemList, cost = m_nCost,
                             previous](const Record& record) {
         const RecordReader reply("an enchant", *record);

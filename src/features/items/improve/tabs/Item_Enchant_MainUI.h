@@ -23,7 +23,7 @@ private:
     static bool CheckEnchantable(const UserItemData& item);
     bool CheckMaterialItem(const UserItemData& item) const;
     void SelectMaterialItem(const Item& item);
-    void RegistMaterial(const Item& item); // selecting it again deselects it
+    void RegistMaterial(const Item& item); // selecting the same item again deselects it
     void ExtractEquipmentSlot();
     void SetMaterialSlotInfo();
     void UpdateEnchantInfo();

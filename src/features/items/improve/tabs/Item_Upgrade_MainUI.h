@@ -16,7 +16,7 @@ public:
 protected:
     int EmptyListText() const override { return EnchantFirstText; }
     bool Fits(const UserItemData& item) const override;
-    void Choose(const Item& item) override;             // selecting it again deselects it
+    void Choose(const Item& item) override;             // selecting the same item again deselects it
     Items Chosen() const override { return selectedItem ? Items{selectedItem} : Items{}; }
     void Reset() override { Select(nullptr); }
 

@@ -79,7 +79,7 @@ std::string Item_TreasureBoxUI::GetDropDesc(int grade) const {
 
 void Item_TreasureBoxUI::GoOn() {
     const CharacterItemInfo& bag = OwnData().CharItemInfo;
-    if (!bag.GetUserItemByTempKey(boxItem->m_nNo)) { // this stack is used up, but there may be another
+    if (!bag.GetUserItemByTempKey(boxItem->m_nNo)) { // this stack of boxes is used up, but there may be another stack
         const auto next = bag.GetUserItem(boxItem->m_nItemId());
         if (!next) return CloseIfNotDestoried();
         boxItem = next;

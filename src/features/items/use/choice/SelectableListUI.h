@@ -32,7 +32,7 @@ public:
 
 private:
     void RePaint();
-    void SelectSlot(int index); // selecting the same one again deselects it
+    void SelectSlot(int index); // selecting the same reward again deselects it
     void ShowDetail(const GiftData& choice);
     void ShowCostume(const ItemGameData& costume);
     void HideDetails();

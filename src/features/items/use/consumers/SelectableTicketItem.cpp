@@ -27,7 +27,8 @@ void SelectableTicketItem::SendRequest() {
 void SelectableTicketItem::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {
     if (!isSuccess) return;
     const auto goods = AccountDataManager::GainGoods(RecordReader("a ticket's reward", *reply).Or<Record>("ir", {}));
-    goods->ReplaceGainedItem()->PutNotificationItem(); // if it was mailed, shows the badge of the mail button
+    // if the reward was sent by mail, shows the badge of the mail button
+    goods->ReplaceGainedItem()->PutNotificationItem();
     const int text =
         goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL ? PurchaseTexts::RewardMailed : RewardReceivedText;
     WindowAnswers::ShowItems(cText::GetText(text), 3);

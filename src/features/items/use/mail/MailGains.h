@@ -17,4 +17,4 @@ struct MailItemData {
 /// Combines amounts of the same currency, and stacks of the same item. Stacks come last.
 std::vector<MailItemData> ConvertToMailItemData(const std::vector<Record>& goods);
 
-void OnMail(GiftData& letter); // marks it as received, and shows the mail badge
+void OnMail(GiftData& letter); // marks the letter as received, and shows the mail badge

@@ -15,7 +15,7 @@ public:
     void Init(const GiftData& letter, SelectSlotDelegate action);
     const GiftData& Data() const { return letter; }
 
-    static std::string GiftLine(const GiftData& gift); // empty if there is nothing to say
+    static std::string GiftLine(const GiftData& gift); // a description of the gift; empty if there is nothing to say
     static std::string TimeLeft(int64_t milliseconds);
 
     void OnWake() override;

@@ -59,7 +59,7 @@ private:
     void OnClickItemInven();
     void OnClickGoToMyRoom();
     void SetNewIcon(MailViewType tab, bool value);
-    // Server notifications about a tab. If it is the visible one, its new letters are loaded.
+    // Server notifications about a tab. If the tab is visible, its new letters are loaded.
     void OnAlarm(MailViewType tab, bool isNew);
     void OnGiftAlarm(bool isNew) { OnAlarm(MAIL_GIFT_LIST_VIEW, isNew); }
     void OnBuddyAlarm(bool isNew) { OnAlarm(MAIL_FRIENDSHIP_LIST_VIEW, isNew); }

@@ -21,9 +21,9 @@ private:
 /// The contents of a treasure box.
 struct stTreasureBoxResultData {
     int m_nType = 0;
-    std::shared_ptr<UserItemData> m_ItemData; // either this or a pet
+    std::shared_ptr<UserItemData> m_ItemData; // the box contained either this item or a pet
     std::shared_ptr<UserPetData> m_PetData;
-    bool m_bFull = false; // the bag was full, so it was sent by mail
+    bool m_bFull = false; // the bag was full, so the item or pet was sent by mail
 };
 
 struct Game_Popup_Common_Result_ItemTreasureBox : Game_Popup_Common_Result {

@@ -11,7 +11,8 @@ enum class eNPCEventType : int;
 class GuideTutorialStepController final : public GuideTutorialScript {
 public:
     void Play(eGuideTutorial step) override;
-    void AddEndStep(bool clear) override; // marks the guide as done; unless `clear`, continues afterwards
+    // marks the guide as done, so that it isn't shown again; `clear` also ends it now
+    void AddEndStep(bool clear) override;
     std::string ToString() const override;
 
 private:

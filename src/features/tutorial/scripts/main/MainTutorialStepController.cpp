@@ -58,7 +58,7 @@ void MainTutorialStepController::Play(eTutorialStep step) {
         PetEnchant();
         npcText = 250081;
         break;
-    // These steps have already been learned; only their quests must be handed in.
+    // The player has already done what these steps teach; only their quests must be handed in.
     case AfterItemEnchant: SetQuestFinished(); break;
     case AfterPetDraw:
         SetQuestFinished();

@@ -13,7 +13,7 @@ namespace TutorialRows {
 using Window = TutorialStepController::Window;
 using Button = Ref<Kit2dUIItem>;
 
-/// In these two editions, the bag, pets and shops are on the HUD; in the others they are in the menu.
+/// In these two editions, the HUD has buttons for the bag, pets and shops; in the other editions, they are in the menu.
 inline bool HasShortcuts() {
     return Project::ContainProjectType(ProjectType::Castor_Global, ProjectType::Halden_Japan);
 }

@@ -110,5 +110,6 @@ void MainTutorialStepController::SkillBatch() {
     AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});
     RemoveUI();
     RemoveMsg();
-    AddStep([this] { tutoActiveSkill.RollBack(); }); // before a level from the quest's reward adds points
+    // take back the lent points now, since the quest's reward may raise the hero's level, which adds points
+    AddStep([this] { tutoActiveSkill.RollBack(); });
 }
