@@ -9,8 +9,8 @@
 /// choice.
 class AuthServerList {
 public:
-    /// An entry is a text with fields between colons. These are the positions of its fields, and the preferences that
-    /// store entries.
+    /// An entry is a text whose fields are separated by colons. These are the positions of the fields, and the
+    /// preferences that store entries.
     struct Keys {
         enum : size_t { SEQ_ID, SEQ_NAME, DISPLAY_TYPE, SORTING_PRIORITY, IP, PORT, RES_IP, RES_PORT, WEB_PORT, SIZE };
         static constexpr const char* GAME_DEFAULT_CFG_KEY = "KEY_DEFAULT_SERVER_CFG";

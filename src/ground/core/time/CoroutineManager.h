@@ -11,7 +11,7 @@ class Kit2dSprite;
 enum class E_PROCESS_TYPE : int {
     PASS = 0,  // nothing: it continues in the next frame
     WAIT = 1,  // a number of real seconds
-    END = 2,   // it ends and is removed
+    END = 2,   // the routine ends and is removed
     PAUSE = 3, // suspended until it is removed
     WWW = 4,   // a condition that becomes true
 };
@@ -49,7 +49,7 @@ public:
 
         /// Data that few routines have is kept apart, so that updating many routines touches little memory.
         struct Rare {
-            std::vector<Routine> m_Next_IteratorList; // start when this routine is removed
+            std::vector<Routine> m_Next_IteratorList; // routines that start when this one is removed
         };
         std::unique_ptr<Rare> rare;
         Rare& GetRare() { return *(rare ? rare : rare = std::make_unique<Rare>()); }
@@ -65,7 +65,8 @@ public:
     /// the owner doesn't have it.
     Routine AddNextCoroutine(Ref<Component> owner, const Routine& routine, const std::vector<Routine>& next);
     Routine AddNextCoroutine(Ref<Component> owner, const Routine& routine, Routine next);
-    Routine AddNextCoroutine(Ref<Component> owner, Routine next); // after the routine registered last
+    /// Like the function above, for the routine that was registered last.
+    Routine AddNextCoroutine(Ref<Component> owner, Routine next);
 
     /// Null if the owner doesn't have the routine. Don't keep the pointer: adding or removing routines invalidates it.
     ///     if (auto* updater = CoroutineManager::Instance()->GetCoroutine(this, ping)) updater->StartWait(30);
@@ -81,8 +82,8 @@ public:
     void Clear(); // removes the routines of all owners
     size_t Count() const;
 
-    /// Fades a sprite completely in or out, whichever brings it nearer to fTargetAlpha: alpha changes by 1 in fFadeTime
-    /// seconds of game time. A sprite has only one fade at a time.
+    /// Fades a sprite completely in if fTargetAlpha is at least its current alpha, otherwise completely out. Alpha
+    /// changes by 1 in fFadeTime seconds of game time. A sprite has only one fade at a time.
     Routine AddFadeCoroutine(Ref<Component> owner, Ref<Kit2dSprite> sprite, float fTargetAlpha, float fFadeTime,
                              bool bFirstUpdate = true);
     void RemoveFadeCoroutine(const Ref<Component>& owner, const Ref<Kit2dSprite>& sprite);

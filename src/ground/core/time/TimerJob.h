@@ -64,7 +64,7 @@ public:
     GroupTask(std::vector<std::function<void()>> newTasks, double executedTicks);
     int AddTask(std::function<void()> task);
     void RemoveTask(int number);
-    int IndexOf(int number) const; // its position in the order; -1 if it isn't there
+    int IndexOf(int number) const; // the task's position in the order; -1 if there is no such task
     void Execute() override;
 
 private:

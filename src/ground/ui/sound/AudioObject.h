@@ -8,7 +8,8 @@ struct AudioClip;
 
 enum class E_SOUND_FADE_PROCESS : int { STOP = 0, PAUSE = 1 }; // what happens after a fade-out
 
-/// One player of a channel. Its volume follows those of its group and channel in each frame. Fades use real time.
+/// Plays one sound of a channel at a time. Its volume follows those of its group and channel in each frame. Fades use
+/// real time.
 class AudioObject : public Component {
 public:
     Ref<AudioChannel> m_AudioChannel;
@@ -24,7 +25,7 @@ public:
     void SetPlayData(const SoundPlayData& Data);
     void Play(std::shared_ptr<AudioClip> clip, bool loop);
     void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume); // in addition to the current sound
-    void Stop();                                                     // also returns the player to its channel
+    void Stop();                                                     // also returns this object to its channel
     void Pause();
     void Resume();
     bool IsPlaying() const { return isPlay; }

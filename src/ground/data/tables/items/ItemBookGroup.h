@@ -16,7 +16,7 @@ struct ItemBookDataGroup {
 
     void Add(const ItemGameData* item);
     const ItemGameData* GetFirstItem() const { return m_ItemDataList.empty() ? nullptr : m_ItemDataList.front(); }
-    const ItemGameData* GetLastItem() const; // among the visible ones; null if there are none
+    const ItemGameData* GetLastItem() const; // the last visible item; null if there is none
     std::string GetTabKey() const;
 };
 

@@ -21,12 +21,12 @@ struct ItemGameData {
 
     int m_nId = 0, m_nGroupId = 0;
     int m_nIconSpriteId = -1; // -1: none
-    uint8_t m_nItemType = 0;  // the next two contain the same number
+    uint8_t m_nItemType = 0;  // the next two members contain the same number
     WeaponType m_eWeaponType{};
     ItemBaseType m_eItemBaseType{};
     int16_t m_nItemAppear = 0; // determines the model parts of a worn item
 
-    // Who may use it.
+    // Who may use the item.
     uint8_t m_nJobBaseType = 0;
     JobBaseType m_eJobBaseType{};
     uint8_t m_nItemGrade = 0;
@@ -52,7 +52,7 @@ struct ItemGameData {
     int m_nUpgradeDemandExp = 0;     // enchant experience needed per level
     int m_nUpgradeStuffExp = 0;      // enchant experience that the item gives as a material
     int m_nItemUpgradeId = 0;        // the item it can be upgraded to; for a treasure box, its rows of BoxDropData
-    int m_nItemUpgradeConsumeId = 0; // the recipe with the materials for that
+    int m_nItemUpgradeConsumeId = 0; // the recipe with the materials for that upgrade
     int m_nSetTableId = 0;           // 0: not in a set
     int m_nGrindingDurability = 0;   // number of grinding attempts
     int m_nGrindingMaxCount = 0, m_nGrindingAdd = 0;
@@ -95,7 +95,7 @@ struct ItemGameData {
     bool m_bAvailableDyingCostume() const;
     bool m_bMaterialCostume() const { return m_eItemBaseType == ItemBaseType::COSTUME_MATERIAL; }
 
-    // Whether the item is still useful. Checked when many items are sold together.
+    // What the item can still be used for. The filter for selling many items at once checks this.
     bool IsMonsterBookItem() const;
     bool IsMattarialItem() const;
 

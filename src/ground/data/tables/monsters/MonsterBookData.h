@@ -7,7 +7,8 @@ enum class MonsterBookOptionType : int {
     Accuracy = 12, Dodge = 13, CriPoint = 14, CriDamage = 15, MoveSpeed = 16,
 };
 
-/// An entry of the monster book. After each successful registration, `_add` is added to the matching `_default`.
+/// An entry of the monster book. After each successful registration, each value whose name ends in `_add` is added to
+/// the one that ends in `_default`.
 struct MonsterBookData {
     int book_id, monster_id;
     int map_index; // where the monster lives

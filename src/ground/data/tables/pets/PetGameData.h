@@ -50,7 +50,7 @@ struct PetGameData {
     std::array<bool, 2> IsValidOption;
     int m_nNextComboPetId, m_nNextComboDamage;
     int16_t m_nNextComboOption; // id of a buff
-    int m_nUpradePetId;         // what it evolves into
+    int m_nUpradePetId;         // the pet that it evolves into
     std::array<int, 5> m_nEvolveMatterialList;
     int m_nDropId, m_nSellPrice;
     int m_nSkill_Mat_Exp, m_nLevel_Mat_Exp; // experience that it gives as a material

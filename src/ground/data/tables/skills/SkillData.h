@@ -30,7 +30,7 @@ struct SkillData {
     int skill_buff_id1, buff_value1; // for a passive skill, id of an option
     int skill_buff_id2, buff_value2, buff_prob;
     int usage_type, movespeed_x, movespeed_y, start_delay, move_duration;
-    int skill_extra_id; // id of its stages; 0: only the area below
+    int skill_extra_id; // id of the skill's stages in SkillExtraData; 0: it has only the area below
     int area_type;
     /// In hundredths of a world unit; left is the near edge, right the far edge.
     int area_top, area_bottom, area_left, area_right;

@@ -69,7 +69,7 @@ public:
         void NameFields(Fields& f);
     } padding;
 
-    void SetPadding(float left, float right, float lower, float upper); // also refreshes
+    void SetPadding(float left, float right, float lower, float upper); // also updates the layout
     void Refresh() override;
     void PlaceIn(const IRectTransform& parent);
     void NameFields(Fields& f) override;
@@ -82,7 +82,7 @@ public:
     RectSize rectSize = RectSize::Custom;
     float width = 10, height = 10;
 
-    void SetDimmension(float newWidth, float newHeight); // also refreshes
+    void SetDimmension(float newWidth, float newHeight); // also updates the layout
     void UpdateScreen(Rect, Rect, Rect, Rect) { Refresh(); }
     void Refresh() override;
     using IRectTransform::UpdateRect;
@@ -100,7 +100,7 @@ private:
     Ref<Kit2dCamera> camera;
 };
 
-/// On an object below a node: called whenever the node is laid out.
+/// For an object below a node: OnRectTransformRefreshed is called whenever the node is laid out.
 class IRectTransformEventListener : public Component {
 public:
     virtual bool PreProcessing() const { return false; } // whether it is called before the node's children are sized
@@ -110,7 +110,7 @@ public:
     void OnEnable() override;
 };
 
-/// On an object below a node: gets the node's size in OnInit, and changes of it in OnSizeChanged, at most once per
+/// For an object below a node: gets the node's size in OnInit, and changes of it in OnSizeChanged, at most once per
 /// frame.
 class IRectTransformedView : public Component {
 public:
