@@ -44,7 +44,8 @@ protected:
     std::function<void()> EndTask;
 };
 
-/// An IntervalTask that is disposed `expire` seconds after its creation; never if `expire` is negative.
+/// An IntervalTask that is disposed at the first run due `expire` seconds or more after its creation; never if `expire`
+/// is negative.
 class ExpirableIntervalTask : public IntervalTask {
 public:
     ExpirableIntervalTask(std::function<void()> task, std::function<bool()> checkCondition,

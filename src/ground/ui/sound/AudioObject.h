@@ -8,7 +8,7 @@ struct AudioClip;
 
 enum class E_SOUND_FADE_PROCESS : int { STOP = 0, PAUSE = 1 }; // what happens after a fade-out
 
-/// Plays one sound of a channel at a time. Its volume follows those of its group and channel in each frame. Fades use
+/// Plays a sound for its channel. The volume follows those of the sound's group and channel in each frame. Fades use
 /// real time.
 class AudioObject : public Component {
 public:
