@@ -24,7 +24,7 @@ public:
     std::string originalData;
     int seqID = 0;
     std::string seqName;
-    int displayType = 0;     // which mark is shown next to its name
+    int displayType = 0;     // which mark is shown next to the group's name
     int sortingPriority = 0; // new players get a group with the highest priority
     std::string ip;          // address of the authentication server
     int port = 0, webPort = 0;

@@ -28,7 +28,7 @@ public:
     void Connect(std::function<void(bool)> callback = {});
     void Login(std::function<void(bool)> callback = {});
     void Disconnect(std::function<void(bool)> callback = {});
-    bool isAboutToAct() const { return delayedSteps > 0; } // true during this second
+    bool isAboutToAct() const { return delayedSteps > 0; } // true during this second of waiting
     /// Waits for the game server's address, which the authentication server sends after a login.
     void RequestGameServerInfo(std::function<void(bool)> callback = {});
     /// Sends the oldest queued payload of a command.

@@ -9,10 +9,10 @@ class Kit2dSprite;
 
 /// What a routine waits for before its next step.
 enum class E_PROCESS_TYPE : int {
-    PASS = 0,  // nothing: it continues in the next frame
+    PASS = 0,  // nothing: the routine continues in the next frame
     WAIT = 1,  // a number of real seconds
     END = 2,   // the routine ends and is removed
-    PAUSE = 3, // suspended until it is removed
+    PAUSE = 3, // the routine is suspended until it is removed
     WWW = 4,   // a condition that becomes true
 };
 
@@ -59,7 +59,7 @@ public:
     /// the second in this frame's update, and the third two frames later. A delay postpones the first step instead.
     /// Returns the routine, or null if there was none.
     Routine AddCoroutine(Ref<Component> owner, Routine routine, float fDelay = 0, bool bFirstUpdate = true);
-    Routine AddGlobalCoroutine(Routine routine); // the manager owns it
+    Routine AddGlobalCoroutine(Routine routine); // the routine belongs to the manager
 
     /// Registers routines that all start when `routine` is removed, for whatever reason. Returns `routine`, or null if
     /// the owner doesn't have it.
@@ -106,12 +106,12 @@ private:
     Updater* Find(int nMonoKey, const void* routine); // by Routine::Id
     void Update(int nMonoKey, Updater& updater, bool registered = true);
     static void StartProcess(Updater* updater);
-    void Fail(const char* routine); // call it while handling the exception
+    void Fail(const char* routine); // call this while handling the exception
     bool Remove(int nMonoKey, const void* routine);
     void RemoveAll(int nMonoKey);
 
     std::vector<CoroutineList> m_ObjectList;              // in the order in which owners were added
     unsigned changeCount = 0;                             // counts additions and removals: Updaters may have moved
-    const void* m_LastRoutine = nullptr;                  // the one registered last
+    const void* m_LastRoutine = nullptr;                  // the routine registered last
     std::unordered_map<int, Routine> m_FadeCoroutineList; // by the sprite's id
 };

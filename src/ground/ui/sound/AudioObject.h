@@ -13,7 +13,7 @@ enum class E_SOUND_FADE_PROCESS : int { STOP = 0, PAUSE = 1 }; // what happens a
 class AudioObject : public Component {
 public:
     Ref<AudioChannel> m_AudioChannel;
-    Ref<AudioSource> audioSource; // pitch, pan and spatial blend can be changed while it plays
+    Ref<AudioSource> audioSource; // pitch, pan and spatial blend can be changed during playback
     const SoundPlayData& m_Data() const { return data; }
     float FadeVolume = 1;
     bool Mute = false;

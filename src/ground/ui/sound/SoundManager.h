@@ -77,7 +77,7 @@ public:
 
     const std::shared_ptr<AudioClipStorage> m_Storage;
     const std::shared_ptr<AudioClipLoader> m_Loader;
-    void ClearAudioClip(Cache); // for example those of the map when the player leaves it
+    void ClearAudioClip(Cache); // drops a group of clips, for example those of the map when the player leaves it
     void onReset();             // for the return to the title; current sounds continue
 
     void OnStart() override;

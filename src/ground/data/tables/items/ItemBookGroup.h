@@ -25,5 +25,5 @@ struct ItemBookGroup {
     std::vector<const ItemBookDataGroup*> m_ItemBookList;
 
     void Add(const ItemBookDataGroup* entry) { m_ItemBookList.push_back(entry); }
-    void Sort(); // by tier, level and strength; invisible ones last
+    void Sort(); // by tier, level and strength; invisible entries last
 };

@@ -41,23 +41,24 @@ struct ItemGameData {
     int m_nMinValue = 0, m_nMaxValue = 0, m_nAverValue = 0; // the stat of equipment, or the amount of a consumable
 
     // Sockets and random options.
-    int m_PuzzleGroupId = 0;              // for a socket piece: its rows of PuzzleData, and the id of its option
-    std::array<int, 3> m_PuzzleProbIDs{}; // for each socket, its rows of ItemProbData
-    int m_ItemRandOptionId = 0;           // its rows of ItemRandOptionData
+    int m_PuzzleGroupId = 0;              // for a socket piece: id of its rows in PuzzleData, and of its option
+    std::array<int, 3> m_PuzzleProbIDs{}; // for each socket, the id of its rows in ItemProbData
+    int m_ItemRandOptionId = 0;           // id of the item's rows in ItemRandOptionData
     const OptionGameData* m_ItemRandOption = nullptr; // option of a socket piece; other items have a placeholder
     int m_nItemRandOptionId = 0;                      // the same as m_ItemRandOptionId
     uint8_t m_nItemRandOptionCount = 0;
 
     int m_nSellPrice = 0;
-    int m_nUpgradeDemandExp = 0;     // enchant experience needed per level
-    int m_nUpgradeStuffExp = 0;      // enchant experience that the item gives as a material
-    int m_nItemUpgradeId = 0;        // the item it can be upgraded to; for a treasure box, its rows of BoxDropData
+    int m_nUpgradeDemandExp = 0; // enchant experience needed per level
+    int m_nUpgradeStuffExp = 0;  // enchant experience that the item gives as a material
+    /// The item that this one can be upgraded to. For a treasure box, the id of its rows in BoxDropData.
+    int m_nItemUpgradeId = 0;
     int m_nItemUpgradeConsumeId = 0; // the recipe with the materials for that upgrade
     int m_nSetTableId = 0;           // 0: not in a set
     int m_nGrindingDurability = 0;   // number of grinding attempts
     int m_nGrindingMaxCount = 0, m_nGrindingAdd = 0;
     bool m_bBelongItem = false;
-    int m_nEnableSell = 0; // always 0: no column for it
+    int m_nEnableSell = 0; // always 0: the table has no such column
     bool m_bEnableDismantle = false;
     std::array<int, 5> m_DropMapIndex{}; // 0: none
     int m_nBattlePower = 0;

@@ -75,5 +75,6 @@ struct MakeData {
     std::array<RawMaterialColumnInfo, 5> GetMatColumnInfoEnumerator() const;
     /// Converts the columns of a reward to gifts.
     std::vector<GiftData> ToGiftDataList() const;
-    static void AddGiftData(std::vector<GiftData>& list, int giftType, int itemID, int itemSize); // unless both are 0
+    /// Adds nothing if both itemID and itemSize are 0.
+    static void AddGiftData(std::vector<GiftData>& list, int giftType, int itemID, int itemSize);
 };

@@ -25,7 +25,7 @@ public:
     void ReadData(OrvaneDB& db) override;
 
 private:
-    Table<&MakeData::make_id, Duplicates::FirstWins> makeDataList; // includes deleted ones
+    Table<&MakeData::make_id, Duplicates::FirstWins> makeDataList; // includes deleted rows
     std::vector<const MakeData*> availableDataList, lineRewardList;
     const MakeData* facebookReward = nullptr;
 };

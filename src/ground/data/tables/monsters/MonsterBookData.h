@@ -12,7 +12,7 @@ enum class MonsterBookOptionType : int {
 struct MonsterBookData {
     int book_id, monster_id;
     int map_index; // where the monster lives
-    int map_type;  // the town under which it is listed
+    int map_type;  // the town under which the entry is listed
     int need_item_id, item_count_default, item_count_add;
     int use_dia_default, use_dia_add;
     int prob_default, prob_add; // in thousandths

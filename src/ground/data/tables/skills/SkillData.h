@@ -12,7 +12,7 @@ enum class EnergyPoolType : int;
 struct SkillData {
     int skill_id;
     uint8_t skill_type, skill_sub_type, skill_target_type;
-    int resource; // id in GlobalMobData, for its animation and icon
+    int resource; // id in GlobalMobData, for the skill's animation and icon
     int effect_group_id, sound_id, name_id, description_id;
     int skill_series; // equipping treats all skills of a series as the same skill
     int skill_group;  // all levels of a skill have the same group

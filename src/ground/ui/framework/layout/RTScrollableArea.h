@@ -75,7 +75,7 @@ public:
     ScrollDirection scrollDirection = ScrollDirection::Down;
     // where short contents are placed, and where long ones are scrolled to at first
     RangePos defaultRangePos = RangePos::First;
-    RectPos slotAnchor = RectPos::Center;       // the point of the cell where its view is placed
+    RectPos slotAnchor = RectPos::Center; // the point of the cell where its view is placed
     int columnCount = 1;
     /// How far views are still visible at the sides and beyond the ends.
     float maskMargin = 1, firstMaskOffset = 0, SecondMaskOffset = 0;

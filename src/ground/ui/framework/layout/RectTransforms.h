@@ -18,8 +18,9 @@ public:
     AlignDirection alignDirection = AlignDirection::FromLeft;
     float space = 0;
     bool refreshInactiveChildren = false;
-    Vector2 Size, Center;    // set by the layout; only a root can have its centre away from the origin
-    bool passedOver = false; // whether it was hidden during the last layout, so that it needs one when it is shown
+    Vector2 Size, Center; // set by the layout; only a root can have its centre away from the origin
+    /// Whether the node was hidden during the last layout, so that it needs one when it is shown.
+    bool passedOver = false;
 
     bool IsVertical() const { return alignDirection >= AlignDirection::FromTop; }
     void SetSpace(float gap) { space = gap; }
@@ -78,7 +79,7 @@ public:
 /// The root of a tree. It has its own size or follows a rectangle of the screen.
 class RootRectTransform : public IRectTransform {
 public:
-    RectPos rectPos = RectPos::Center; // its position relative to the origin
+    RectPos rectPos = RectPos::Center; // the root's position relative to the origin
     RectSize rectSize = RectSize::Custom;
     float width = 10, height = 10;
 
@@ -103,10 +104,12 @@ private:
 /// For an object below a node: OnRectTransformRefreshed is called whenever the node is laid out.
 class IRectTransformEventListener : public Component {
 public:
-    virtual bool PreProcessing() const { return false; } // whether it is called before the node's children are sized
+    /// Whether the listener is called before the node's children are sized.
+    virtual bool PreProcessing() const { return false; }
     virtual void OnRectTransformRefreshed(IRectTransform& rt) = 0;
-    virtual void Refresh();  // adapts to the node again without a new layout
-    bool passedOver = false; // whether it was hidden during the last layout, so that it must adapt when it is shown
+    virtual void Refresh(); // adapts to the node again without a new layout
+    /// Whether the listener was hidden during the last layout, so that it must adapt when it is shown.
+    bool passedOver = false;
     void OnEnable() override;
 };
 

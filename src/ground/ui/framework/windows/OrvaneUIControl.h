@@ -14,10 +14,10 @@ class OrvaneUIControl : public OrvaneUIBase {
 public:
     // Set by the window manager.
     const UIControlType* UIType = nullptr;
-    int UIOrder = 0; // position in its list, from the bottom
+    int UIOrder = 0; // the window's position in its list, from the bottom
     int NpcNo = 0;   // the NPC that the window belongs to, or another number by which its caller identifies it
     std::vector<const IOrvaneUISetting*> UISettings;
-    bool DeactivateIntentionally = false; // hidden on purpose, so the manager doesn't show it
+    bool DeactivateIntentionally = false; // the window is hidden on purpose, so the manager doesn't show it
 
     Signal<> OnClose;         // raised at the end of each Close
     Signal<> OnAfterUISorted; // raised at the end of Init

@@ -48,7 +48,7 @@ public:
     void SetBlock(bool blocked);
     void SetBlock(); // applies the current state again
     void ChangeBlock() { SetBlock(!m_bBlocked); }
-    void SetBlockDisplay(bool blocked); // makes it look blocked or free, but doesn't change whether it is
+    void SetBlockDisplay(bool blocked); // changes only the look of the button, not whether it is blocked
     bool IsBlocked() const { return m_bBlocked; }
 
     void SetTextStyle(E_COMMON_TEXTLAYOUT_STYLE textStyle);

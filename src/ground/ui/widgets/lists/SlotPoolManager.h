@@ -25,7 +25,8 @@ public:
         return objTemplate ? static_cast<T*>(Take(*objTemplate, additionalKey)) : nullptr;
     }
     void RemoveInstance(Ref<Component> objTarget, Key additionalKey = {});
-    void MemorizeInstance(Ref<Component> objTarget, Key additionalKey = {}); // marks it for reuse without moving it
+    /// Marks the object for reuse without moving it.
+    void MemorizeInstance(Ref<Component> objTarget, Key additionalKey = {});
     /// `objTarget` can be any object of the class.
     void RemoveMemorizeList(Ref<Component> objTarget, Key additionalKey = {});
     // These also empty the list that is passed to them.

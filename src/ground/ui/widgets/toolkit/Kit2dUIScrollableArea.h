@@ -36,7 +36,7 @@ public:
     Ref<SceneObject> contentContainer;
     Ref<SceneObject> m_trReverseContainer; // above the container; lists that grow upwards move it
     Ref<Kit2dUIScrollbar> scrollBar;
-    Ref<Kit2dUIItem> backgroundUIItem; // by default the one on its object
+    Ref<Kit2dUIItem> backgroundUIItem; // by default the touch item on this object
     Axes scrollAxes = Axes::YAxis;
     bool allowSwipeScrolling = true, allowScrollWheel = true;
     bool ignoreForcedTouchRelease = false; // setting the value in code doesn't end a swipe
