@@ -11,8 +11,8 @@
 
 class IntervalTask;
 
-/// A log for bursts: lines are queued, and written once a second for at most about 30 ms. Outside a development build
-/// nothing is queued.
+/// A log for many lines in a short time. The lines are queued; once a second, up to 30 ms are spent on writing them.
+/// Outside a development build nothing is queued.
 ///     EnhancedLogger::Instance().Log("drop ", item, " at ", place);
 class EnhancedLogger : public Singleton<EnhancedLogger> {
 public:

@@ -75,7 +75,7 @@ public:
     void OnQuit() override { state->_instance = nullptr; }
 
 protected:
-    /// True when this component is, or becomes, the instance.
+    /// Becomes the instance if there is none. If there is another one, destroys this component and returns false.
     bool CheckInstance() {
         if (!state->_instance) state->_instance = this;
         if (state->_instance == this) return true;

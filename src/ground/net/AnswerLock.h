@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
-/// A lock that stays closed as long as somebody holds its key. Give the key to the callback that is to open it: if no
-/// reply ever comes, as after a lost connection, the lock opens when the callback is destroyed.
+/// A lock that stays closed as long as a copy of its key exists. Capture the key in the callback that should open the
+/// lock: if no reply ever comes, for example after a lost connection, the lock opens when the callback is destroyed.
 ///     command->Send(payload, Bound(this, [this, key = asking.Close()](...) { asking.Open(), Go(); }));
 class AnswerLock {
 public:

@@ -9,8 +9,8 @@
 /// choice.
 class AuthServerList {
 public:
-    /// An entry is a text with fields between colons. These are the positions of its fields, and the preferences that
-    /// store entries.
+    /// An entry is a text whose fields are separated by colons. These are the positions of the fields, and the
+    /// preferences that store entries.
     struct Keys {
         enum : size_t { SEQ_ID, SEQ_NAME, DISPLAY_TYPE, SORTING_PRIORITY, IP, PORT, RES_IP, RES_PORT, WEB_PORT, SIZE };
         static constexpr const char* GAME_DEFAULT_CFG_KEY = "KEY_DEFAULT_SERVER_CFG";
@@ -24,7 +24,7 @@ public:
     std::string originalData;
     int seqID = 0;
     std::string seqName;
-    int displayType = 0;     // which mark is shown next to its name
+    int displayType = 0;     // which mark is shown next to the group's name
     int sortingPriority = 0; // new players get a group with the highest priority
     std::string ip;          // address of the authentication server
     int port = 0, webPort = 0;

@@ -6,7 +6,7 @@
 /// An event image for the title screen, as named in the server status.
 struct IntroInfo {
     std::string st, et; // start and end time
-    int s = 0;          // its id
+    int s = 0;          // the image's id
     int u = 0;          // 1 if the image is in use
     std::string url;
 

@@ -24,8 +24,8 @@ inline constinit GlobalEvent<NetworkManager&> OnClientStart;
 enum class eGamePlayMode : int { SINGLE = 0, MULTI = 1 };
 enum class E_PING_PONG_STATE : int { NONE = 0, WAIT_PONG = 1, RESPONSED_PONG = 2 };
 
-/// The connection to the servers: its state, the path of every command, and restarts. Creating it starts the client: it
-/// loads the edition and the default configuration, and opens the title screen.
+/// The connection to the servers: its state, sending and receiving commands, and restarts. Creating this manager starts
+/// the client: it loads the edition and the default configuration, and opens the title screen.
 class NetworkManager : public SingletonGameObject<NetworkManager> {
 public:
     static std::string OrvaneGameVersion(); // "v" and the bundle's version
@@ -68,7 +68,7 @@ public:
     inline static PerRun<bool> IsHighPriorityResponseTime; // whether the game has sent the player to another app
     void Execute_QuitApp(float delayTime);
 
-    // The path of every command (NetworkManagerMessages.cpp).
+    // Sending and receiving commands (NetworkManagerMessages.cpp).
 
     /// Sends the oldest queued payload of a command. If that isn't possible, drops it and returns false.
     bool SendProtocol(const Protocol* protocol);
@@ -88,8 +88,9 @@ public:
     /// Starts waiting for a reply. With the mask, the player can't touch anything until it comes.
     void AddResponseCheck(const Protocol* protocol, bool enableMask);
     void RemoveResponseCheck(const Protocol* protocol);
-    void RemoveResponseCheck(const Protocol* protocol, const GSObject& reply); // ignores news of other players
-    // Replies that are still awaited no longer delay the map.
+    /// Does nothing if `reply` is news of another player.
+    void RemoveResponseCheck(const Protocol* protocol, const GSObject& reply);
+    // Stops waiting for all replies, so that none of them blocks the player's input.
     void OnStartMapChange() {
         responseWaitList.clear();
         UpdateMask();
@@ -112,7 +113,7 @@ public:
     inline static PerRun<eNetworkConnectType> NETWORK_CONNECT_TYPE; // the kind of the latest restart
     bool isReconnnecting = false;                                   // true until the next map has loaded
 
-    /// Shows a message after the player has read the earlier ones. Without a cancel action it has only one button.
+    /// Shows a message after the player has closed all earlier ones. Without a cancel action it has only one button.
     void Execute_ErrorPopup(const std::string& message, std::function<void()> conformClick,
                             std::function<void()> cancelClick);
     void ClearErrorMsgUI();
@@ -120,8 +121,8 @@ public:
     // Events of a restart, in this order. When a party changes servers together, only the first one is raised.
     Signal<> OnPlayStops; // the connection is gone or will be soon; raised again after a message about that
     Signal<> OnRestartApp;
-    Signal<bool> OnReconnect; // whether everything is reset, as for the title screen
-    Signal<> OnGameStart;     // only if everything is reset: the account's data has just been cleared
+    Signal<bool> OnReconnect; // true if all data is reset, as for the title screen
+    Signal<> OnGameStart;     // raised only if all data is reset: the account's data has just been cleared
     Signal<bool> OnFieldEnds; // with the same argument as OnReconnect
 
     Signal<> OnLoadUserInfo;

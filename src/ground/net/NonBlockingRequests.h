@@ -2,7 +2,7 @@
 #include "engine/PerRun.h"
 
 /// While one of these exists, requests don't block the player's input, and neither do requests that their replies lead
-/// to. Use it for requests that the player didn't make, as the player may be fighting.
+/// to. Use it for requests that the player didn't trigger, so that they don't interrupt a fight.
 class NonBlockingRequests {
 public:
     NonBlockingRequests() { ++*count; }

@@ -51,7 +51,7 @@ struct OrvaneServerInfo {
     void NameFields(Fields& f);
 
     std::string BUNDLE_VERSION;
-    int APP_VERSION = 0; // sent with both logins
+    int APP_VERSION = 0; // sent with the login to each of the two servers
     eOrvaneServerType serverType = eOrvaneServerType::DEV;
     bool IsLiveBuild = false;
 
@@ -60,7 +60,7 @@ struct OrvaneServerInfo {
     std::string ResDownIP; // address of the resource server
     int ResDownPORT = 0;
     std::string ORVANE_AUTH_ZONE = "orvane_auth";
-    std::string ORVANE_GAME_ZONE = "orvane"; // the zone's number is appended
+    std::string ORVANE_GAME_ZONE = "orvane"; // the number of the zone is appended to this
 
     /// Hosts that a server may send the client to. One that starts with a dot allows all hosts of that domain.
     std::vector<std::string> serverHosts;
@@ -86,8 +86,8 @@ struct OrvaneServerInfo {
 
     /// Uses the addresses of this group. Returns false and changes nothing if the entry is invalid.
     bool SetBaseInfo(const AuthServerList& chosen);
-    std::string desc;       // its name
-    std::string serverCode; // its id
+    std::string desc;       // the group's name
+    std::string serverCode; // the group's id
 
     std::shared_ptr<SocketInfo> GetSocketInfo(); // a new connection to the authentication server
     Ref<SocketInfo> gsInfo;                      // the latest connection that GetSocketInfo created

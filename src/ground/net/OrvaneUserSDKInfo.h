@@ -12,8 +12,8 @@ public:
     explicit OrvaneUserSDKInfo(ePlatformType nPlatformType);
     /// Uses the saved login if there is one; otherwise like the constructor above. `flag` has no effect.
     OrvaneUserSDKInfo(ePlatformType nPlatformType, bool flag);
-    /// Signs in with an id and password, and saves them. For a guest who moves to this device, they are the account's
-    /// key and password.
+    /// Signs in with an id and password, and saves them. For a guest account that moves to this device, these are the
+    /// account's key and its password.
     OrvaneUserSDKInfo(std::string loginID, std::string loginPW, ePlatformType platformLoginType);
     /// Signs in with a guest's account that was moved to this device.
     OrvaneUserSDKInfo(std::string loginID, std::string loginPW, std::string accountKey, std::string userPasswd);

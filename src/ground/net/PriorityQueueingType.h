@@ -4,7 +4,8 @@
 #include <array>
 
 /// Changes of map, scene or server, whose replies must be handled in a fixed order. A row: name, key of the request
-/// that starts the change, name, keys of the replies in their order, starting with the reply to that request.
+/// that starts the change, the name as a text, keys of the replies in their order, starting with the reply to that
+/// request.
 #define PRIORITY_QUEUEING_TYPES(ROW)                                                                    \
     ROW(Join_Game, "16", "Join_Game", {"16", "303"})                                                    \
     ROW(Goto_Char_List, "775", "Goto_Char_List", {"775"})                                               \

@@ -87,7 +87,7 @@ struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
 
     /// How many requests that block input still wait for a reply.
     static int ResponseProtocolCount();
-    static void SetResponseProtocolCount(int count); // a negative one counts as 0 and raises no event
+    static void SetResponseProtocolCount(int count); // a negative count counts as 0 and raises no event
     static Signal<int>& onResponseProtocolCountChanged();
 
 private:

@@ -19,7 +19,7 @@ public:
     enum class Outcome {
         Success,
         Refused, // the reply had an error code (but after FAIL the app restarts, and the outcome is Lost)
-        NotSent, // no connection, or the same command is already waiting elsewhere
+        NotSent, // there is no connection, or another request with this command is still waiting
         Late,    // no reply in 30 seconds; if it still comes, toWindow is called again
         Lost,    // the connection was restarted, or the reply was dropped or malformed
     };

@@ -13,5 +13,5 @@ public:
     }
 
 private:
-    std::list<RequestGuard> guards; // as many as were ever waiting at the same time
+    std::list<RequestGuard> guards; // as many as there were requests waiting at the same time
 };

@@ -5,11 +5,11 @@
 
 /// How the connection restarts.
 enum class eNetworkConnectType : int {
-    DEFAULT = 0, // from the title
+    DEFAULT = 0, // restarts from the title screen
     RECONNECT = 1,
     SERVER_CHANGE = 2,
     SERVER_CHANGE_MOVE = 3,
-    NONE = 4, // it doesn't
+    NONE = 4, // doesn't restart
 };
 
 /// The result codes of the game server. A row: name, code, text id, whether the user sees the text, how the connection

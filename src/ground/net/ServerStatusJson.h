@@ -15,7 +15,7 @@ struct ServerStatusJson {
 
     struct Server {
         int group_id;
-        int complex; // how busy it is
+        int complex; // how busy the server is
         int state;
         int create_flg; // 1 if new characters can be created
     };
@@ -33,7 +33,7 @@ struct ServerStatusJson {
     bool CanCreateCharacter() const;
     bool CanCreateCharacter(int seqID) const;
     int GetServerStatus() const;
-    int GetServerStatus(int seqID) const; // how busy it is; 1 if unknown
+    int GetServerStatus(int seqID) const; // how busy the group is; 1 if unknown
 
     std::map<eStoreType, std::vector<int>> GetUpdateInfo() const; // outdated app versions by store
     bool CanUpdateApp(eStoreType storeType, int curVersion) const;

@@ -19,16 +19,16 @@ public:
     const int port;
     ServerClient serverClient;
     bool isConnected() const { return serverClient.IsConnected(); }
-    // Before the login the server would end the connection.
+    // If the client sent a command before the login, the server would end the connection.
     bool takesCommands() const { return isConnected() && !awaitsLogin; }
 
-    // These act one second after the call. The callback gets the result, stays registered for later results of the same
-    // kind, and ends with this object.
+    // These functions act one second after the call. The callback gets the result, stays registered for later results
+    // of the same kind, and ends with this object.
     using evtDelegate = Signal<bool>;
     void Connect(std::function<void(bool)> callback = {});
     void Login(std::function<void(bool)> callback = {});
     void Disconnect(std::function<void(bool)> callback = {});
-    bool isAboutToAct() const { return delayedSteps > 0; } // true during this second
+    bool isAboutToAct() const { return delayedSteps > 0; } // true during this second of waiting
     /// Waits for the game server's address, which the authentication server sends after a login.
     void RequestGameServerInfo(std::function<void(bool)> callback = {});
     /// Sends the oldest queued payload of a command.

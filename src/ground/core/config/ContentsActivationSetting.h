@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/DataAsset.h"
 
-/// Field, property and initial value.
+/// A row: member, getter, initial value, and what the switch enables.
 #define CONTENTS_SWITCHES(ROW)                                                                                    \
     ROW(openWedding, OpenWedding, false)                           /* marriage */                                 \
     ROW(openCostumeCompose, OpenCostumeCompose, false)             /* composing costumes in the bag */            \
@@ -9,7 +9,7 @@
     ROW(openPetFurnitureExchange, OpenPetFurnitureExchange, false) /* pets and furniture on the player market */  \
     ROW(isIgnoreGuide, IsIgnoreGuide, false)                       /* not used */                                 \
     ROW(openAdMob, OpenAdMob, false)                               /* rewarded advertising */                     \
-    ROW(hideNameInTutorial, HideNameInTutorial, false)             /* character names during the tutorial */      \
+    ROW(hideNameInTutorial, HideNameInTutorial, false)             /* no character names during the tutorial */   \
     ROW(openBlutooth, OpenBlutooth, false)                         /* nearby players */                           \
     ROW(openCostumeBook, OpenCostumeBook, false)                   /* the costume book */                         \
     ROW(openSetOption, OpenSetOption, false)                       /* the set-option tab of item details */       \

@@ -4,8 +4,7 @@
 #include "ground/core/GlobalEvent.h"
 
 /// Declares a setting of the game next to its class, whose .cpp file loads it:
-///     CONFIG_SETTING(PVPSettings, PVPSettings); // makes CustomConfig::PVPSettings(), and SetPVPSettings for the .cpp
-///     file
+///     CONFIG_SETTING(PVPSettings, PVPSettings); // declares CustomConfig::PVPSettings() and SetPVPSettings(setting)
 #define CONFIG_SETTING(Type, Name)                                        \
     namespace CustomConfig {                                              \
     inline PerRun<Ref<::Type>> held##Name;                                \
@@ -14,7 +13,7 @@
     }                                                                     \
     static_assert(true)
 
-/// Type and name of each setting that ground itself reads.
+/// A row: type and name. These are the settings that the ground library itself reads.
 #define CUSTOM_CONFIG_SETTINGS(ROW)                           \
     /* come with the app */                                   \
     ROW(DefaultConfigSetting, DefaultConfigSetting)           \
@@ -44,7 +43,7 @@ CUSTOM_CONFIG_SETTINGS(SETTING)
 /// Loads the settings that come with the app; called once per run. For those in bundles see
 /// data/bundles/BundledConfig.h.
 void LoadDefault();
-inline constinit GlobalEvent<> OnLoadDefault; // loads the game's settings, after ground's own
+inline constinit GlobalEvent<> OnLoadDefault; // handlers in other libraries load their own settings
 
 /// Loads a setting that comes with the app.
 template <class T>

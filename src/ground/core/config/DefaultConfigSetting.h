@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-/// Defaults of the title and download screens and of sound.
+/// Default settings for the title screen, the download screen and the sound.
 class DefaultConfigSetting : public DataAsset {
 public:
     /// Which voice acting the story has.

@@ -5,8 +5,8 @@
 
 namespace ProjectSwitcher {
 
-/// Values of the publishers that come with the build: addresses, the app's ids in the stores, and the keys of external
-/// services. An empty value means that the service isn't used.
+/// Data about the publishers that comes with the build: web addresses, the app's ids in the stores, and the keys of
+/// external services. An empty value means that the service isn't used.
 class Constants : public DataAsset {
 public:
     static Ref<Constants> Get();

@@ -28,7 +28,7 @@ public:
 
     const std::string& GoogleAPIKey() const { return googleAPIKey; }
     const std::string& Copyright() const { return copyright; }
-    bool IsCheckOption(ProjectOptionType flag) const; // whether all of its bits are set
+    bool IsCheckOption(ProjectOptionType flag) const; // whether all bits of `flag` are set
 
     std::string GetFontName(int language) const; // empty if the edition doesn't have the language
     std::vector<int> GetLanguageList() const;
@@ -42,7 +42,7 @@ public:
         return (HasPlatform(types) || ...);
     }
 
-    // For the factory.
+    // Only for ProjectSettingInfoFactory.
     ProjectSettingInfo& Construct(ProjectOptionType options);
     ProjectSettingInfo& Add(int language, std::string fontName); // ignored if the language already has a font
     ProjectSettingInfo& SetGoogleApiKey(std::string key);

@@ -3,7 +3,7 @@
 
 namespace ProjectSettingInfoFactory {
 
-/// Throws ArgumentError for an edition that isn't built.
+/// Throws ArgumentError for an edition without settings.
 ProjectSettingInfo Create(ProjectType projectType);
 
 ProjectSettingInfo CreateGoogleProject(const std::string& packageName, const std::string& communityURL);

@@ -1,14 +1,15 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// The editions: publisher, country and store. 0: none is set.
+/// The editions. A name consists of the publisher, the country and, if there are several, the store. 0 means that no
+/// edition is set.
 NAMED_ENUM(ProjectType, int,
     Tessary_KR = 1,
     Tessary_KR_OneStore = 2,
     Pollworth_TW = 3,
     Pollworth_TW_WebShop = 4,
-    Pollworth_HK = 5,         // not built
-    Pollworth_HK_WebShop = 6, // not built
+    Pollworth_HK = 5,         // this edition has no settings
+    Pollworth_HK_WebShop = 6, // this edition has no settings
     Tessary_ENG = 7,
     Tessary_JPN = 8,
     Marlowe_TH = 9,

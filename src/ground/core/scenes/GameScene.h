@@ -15,7 +15,7 @@
 
 /// The scenes of the game. The value is a description.
 struct GameScene : EnumBaseType<GameScene> {
-    std::string_view ResName; // its template
+    std::string_view ResName; // the scene's template
     bool EnableAudio;
     bool ShowPet;
     ENUM_ROWS(GameScene, GAME_SCENES)

@@ -11,7 +11,7 @@ class DateTime;
 /// checked when they are read, so never use one as an index.
 namespace UserGameSettings {
 
-void LoadSettings(); // works once per run; the first use of an option calls it too
+void LoadSettings(); // only the first call loads them; the first use of an option calls it too
 void SaveSettings();
 
 // Declares BgmVolume() and SetBgmVolume(value), and the same for every other row.
@@ -38,7 +38,7 @@ bool& AllowAttackShake();               // not saved
 int& _AutoPotionPercent();
 inline float AutoPotionPercent() { return static_cast<float>(_AutoPotionPercent()) / 100; }
 
-std::string DateOf(const DateTime& moment); // in the format of the stored options: a later date is greater
+std::string DateOf(const DateTime& moment); // the date as text for an option: a later date compares as greater
 std::string Today();
 
 bool GetPrefBool(const std::string& key, bool defaultValue);

@@ -1,7 +1,7 @@
 #pragma once
 
-/// The stored options. A row: type, name, key, default value. Misspelt keys must stay, as players' devices have them
-/// too.
+/// The stored options. A row: type, name, key, default value. Don't correct misspelt keys: players' devices have values
+/// stored under them.
 #define USER_OPTIONS(ROW)                                                                                        \
     ROW(bool, Sound, "UserSettings_sound", true)                                                                 \
     ROW(int, BgmVolume, "UserSettings_bgmVolume", DefaultVolume(&SoundConfigSetting::BGSetting)) /* percent */   \
@@ -13,7 +13,7 @@
     ROW(int, ScreenMode, "UserSettings_screenMode", 0)                                                           \
     ROW(bool, ShowOtherPlayerDamage, "UserSettings_showOtherPlayerDamage", true)                                 \
     ROW(int, EffectQualitySetting, "UserSettings_effectQualitySetting", 1) /* 0 high, 1 middle, 2 low */         \
-    ROW(int, VFXQualitySetting, "VFXQualitySetting", 1)                    /* the same */                        \
+    ROW(int, VFXQualitySetting, "VFXQualitySetting", 1)                    /* 0 high, 1 middle, 2 low */         \
     ROW(int, FrameLockSetting, "FrameLockSetting", 1)                      /* 30 + 15 * this, in fps */          \
     ROW(bool, ShowOtherPlayerEffect, "UserSettings_showOtherPlayerEffect", true)                                 \
     ROW(bool, AllowInvitation, "UserSettings_allowInvitation", true)                                             \

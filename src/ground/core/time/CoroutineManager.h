@@ -9,10 +9,10 @@ class Kit2dSprite;
 
 /// What a routine waits for before its next step.
 enum class E_PROCESS_TYPE : int {
-    PASS = 0,  // nothing: it continues in the next frame
+    PASS = 0,  // nothing: the routine continues in the next frame
     WAIT = 1,  // a number of real seconds
-    END = 2,   // it ends and is removed
-    PAUSE = 3, // suspended until it is removed
+    END = 2,   // the routine ends and is removed
+    PAUSE = 3, // the routine is suspended until it is removed
     WWW = 4,   // a condition that becomes true
 };
 
@@ -49,7 +49,7 @@ public:
 
         /// Data that few routines have is kept apart, so that updating many routines touches little memory.
         struct Rare {
-            std::vector<Routine> m_Next_IteratorList; // start when this routine is removed
+            std::vector<Routine> m_Next_IteratorList; // routines that start when this one is removed
         };
         std::unique_ptr<Rare> rare;
         Rare& GetRare() { return *(rare ? rare : rare = std::make_unique<Rare>()); }
@@ -59,13 +59,14 @@ public:
     /// the second in this frame's update, and the third two frames later. A delay postpones the first step instead.
     /// Returns the routine, or null if there was none.
     Routine AddCoroutine(Ref<Component> owner, Routine routine, float fDelay = 0, bool bFirstUpdate = true);
-    Routine AddGlobalCoroutine(Routine routine); // the manager owns it
+    Routine AddGlobalCoroutine(Routine routine); // the routine belongs to the manager
 
     /// Registers routines that all start when `routine` is removed, for whatever reason. Returns `routine`, or null if
     /// the owner doesn't have it.
     Routine AddNextCoroutine(Ref<Component> owner, const Routine& routine, const std::vector<Routine>& next);
     Routine AddNextCoroutine(Ref<Component> owner, const Routine& routine, Routine next);
-    Routine AddNextCoroutine(Ref<Component> owner, Routine next); // after the routine registered last
+    /// Like the function above, for the routine that was registered last.
+    Routine AddNextCoroutine(Ref<Component> owner, Routine next);
 
     /// Null if the owner doesn't have the routine. Don't keep the pointer: adding or removing routines invalidates it.
     ///     if (auto* updater = CoroutineManager::Instance()->GetCoroutine(this, ping)) updater->StartWait(30);
@@ -81,8 +82,8 @@ public:
     void Clear(); // removes the routines of all owners
     size_t Count() const;
 
-    /// Fades a sprite completely in or out, whichever brings it nearer to fTargetAlpha: alpha changes by 1 in fFadeTime
-    /// seconds of game time. A sprite has only one fade at a time.
+    /// Fades a sprite completely in if fTargetAlpha is at least its current alpha, otherwise completely out. Alpha
+    /// changes by 1 in fFadeTime seconds of game time. A sprite has only one fade at a time.
     Routine AddFadeCoroutine(Ref<Component> owner, Ref<Kit2dSprite> sprite, float fTargetAlpha, float fFadeTime,
                              bool bFirstUpdate = true);
     void RemoveFadeCoroutine(const Ref<Component>& owner, const Ref<Kit2dSprite>& sprite);
@@ -105,12 +106,12 @@ private:
     Updater* Find(int nMonoKey, const void* routine); // by Routine::Id
     void Update(int nMonoKey, Updater& updater, bool registered = true);
     static void StartProcess(Updater* updater);
-    void Fail(const char* routine); // call it while handling the exception
+    void Fail(const char* routine); // call this while handling the exception
     bool Remove(int nMonoKey, const void* routine);
     void RemoveAll(int nMonoKey);
 
     std::vector<CoroutineList> m_ObjectList;              // in the order in which owners were added
     unsigned changeCount = 0;                             // counts additions and removals: Updaters may have moved
-    const void* m_LastRoutine = nullptr;                  // the one registered last
+    const void* m_LastRoutine = nullptr;                  // the routine registered last
     std::unordered_map<int, Routine> m_FadeCoroutineList; // by the sprite's id
 };

@@ -25,7 +25,7 @@ public:
         double seconds;
         bool valid;
     };
-    static double NormalizeTime(Delay delay); // as the due time of a job
+    static double NormalizeTime(Delay delay); // the due time of a job with this delay
 
     void PushJob(std::function<void()> timerTask); // due now
     /// Returns the job, or null for a time in the past.

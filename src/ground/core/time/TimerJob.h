@@ -44,7 +44,8 @@ protected:
     std::function<void()> EndTask;
 };
 
-/// An IntervalTask that is disposed `expire` seconds after its creation; never if `expire` is negative.
+/// An IntervalTask that is disposed at the first run due `expire` seconds or more after its creation; never if `expire`
+/// is negative.
 class ExpirableIntervalTask : public IntervalTask {
 public:
     ExpirableIntervalTask(std::function<void()> task, std::function<bool()> checkCondition,
@@ -64,7 +65,7 @@ public:
     GroupTask(std::vector<std::function<void()>> newTasks, double executedTicks);
     int AddTask(std::function<void()> task);
     void RemoveTask(int number);
-    int IndexOf(int number) const; // its position in the order; -1 if it isn't there
+    int IndexOf(int number) const; // the task's position in the order; -1 if there is no such task
     void Execute() override;
 
 private:

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <vector>
 
-/// A list with a current position that wraps around at the ends. Inserting or removing items in front of the current
-/// one doesn't change which item is current.
+/// A list with a current position that wraps around at the ends. Inserting or removing items at earlier positions
+/// doesn't change which item is current.
 template <class T>
 class CircularList {
 public:

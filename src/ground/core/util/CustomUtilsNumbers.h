@@ -12,7 +12,7 @@ constexpr float Abs(float x) { return x < 0 ? -x : x; }
 constexpr int Clamp(int value, int min, int max) { return value < min ? min : value > max ? max : value; }
 constexpr float Clamp(float value, float min, float max) { return value < min ? min : value > max ? max : value; }
 
-/// True with a chance of that many in 1000, or in 100.
+/// Returns true with a chance of `permilliValue` in 1000, or `percentValue` in 100.
 bool IsPermilliRangeCheck(int permilliValue);
 bool IsPercentRangeCheck(int percentValue);
 

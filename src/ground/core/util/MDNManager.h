@@ -12,7 +12,7 @@ void SetMDN(std::string number);
 inline constexpr int64_t MB = 1048576, GB = 1024 * MB;
 std::string memoryFormatter(int64_t bytes); // "1.00 GB"
 
-// This build doesn't ask the phone for these values.
+// This build doesn't read these values from the phone.
 inline std::string GetMdn() { return {}; }
 inline int64_t TotalDiskSpaceInBytes() { return 100 * GB; }
 inline int64_t FreeDiskSpaceInBytes() { return 100 * GB; }

@@ -4,7 +4,7 @@
 
 /// How much has been loaded of a list that the server sends page by page.
 struct PageCount {
-    int currentPageNumber = 1; // the next one to request, counted from 1
+    int currentPageNumber = 1; // the next page to request, counted from 1
     bool nextPageExist = true;
 
     void Count(bool hasNext) {

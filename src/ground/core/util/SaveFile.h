@@ -10,7 +10,8 @@ namespace SaveFile {
 void WriteText(ByteArray& bytes, const std::string& text);
 std::string ReadText(ByteArray& bytes);
 
-bool WriteBytes(const std::string& path, const ByteArray& bytes); // all or nothing; creates the folder
+/// Writes either the whole file or nothing. Creates the folder if needed.
+bool WriteBytes(const std::string& path, const ByteArray& bytes);
 ByteArray ReadBytes(const std::string& path);
 
 template <class Record>

@@ -47,7 +47,7 @@ std::vector<std::string> Tokenize(std::string_view s, std::string_view singleSep
             tokens.push_back(std::move(piece));
     };
     size_t start = 0;
-    char closing = 0; // of the open pair
+    char closing = 0; // the bracket that closes the open pair
     for (size_t place = 0; place < s.size(); place++) {
         if (closing && s[place] == closing) {
             tokens.emplace_back(s.substr(start, place + 1 - start));

@@ -18,7 +18,8 @@ bool EndsWith_Fast(std::string_view mine, std::string_view other);
 bool Equals_Fast(std::string_view mine, std::string_view other);
 bool Equals_Fast_Reversed(std::string_view mine, std::string_view other);
 
-/// Whether the last `other` in a path is the start of a name: nothing, a slash or a backslash comes before it.
+/// Whether the last occurrence of `other` in the path `mine` is the start of a file or folder name: nothing, a slash or
+/// a backslash comes before it.
 bool NameMatch(std::string_view mine, std::string_view other);
 
 // Separators are ASCII characters.

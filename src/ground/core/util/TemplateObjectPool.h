@@ -17,7 +17,7 @@ public:
     Ref<T> Instantiate(Ref<T> original) {
         Ref<T> copy;
         for (; !copy && !m_ObjectList.empty(); m_ObjectList.pop_front())
-            copy = m_ObjectList.front(); // some may be destroyed
+            copy = m_ObjectList.front(); // some copies may have been destroyed
         if (!copy) copy = ::Instantiate(original);
         copy->Object().SetActive(true);
         return copy;

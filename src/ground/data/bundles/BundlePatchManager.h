@@ -29,9 +29,8 @@ public:
 
     // Loading resources (BundleLoading.cpp).
 
-    /// Loads a resource from the last of these bundles that lists the name. If none lists it, returns null without
-    /// logging. If a bundle lists it but has no valid T of that name, the app restarts, unless `ignoreNullCheck` is
-    /// set.
+    /// Loads a resource from the last bundle in this list that contains the name. If none does, returns null without
+    /// logging. If a bundle contains the name but no valid T for it, the app restarts, unless `ignoreNullCheck` is set.
     template <class T>
     Handle<T> ResourcesLoad(const Names& bundleSubdNames, std::string_view objectName, bool ignoreNullCheck) {
         return Resources::To<T>(Search(bundleSubdNames, objectName, Want<T>(), ignoreNullCheck));
@@ -78,7 +77,7 @@ public:
         return Resources::Load<T>(pathName);
     }
 
-    /// Loads from the first of these bundles that lists the name. Returns an empty request if none does.
+    /// Loads from the first bundle in this list that contains the name. Returns an empty request if none does.
     template <class T>
     LoadRequest ResourcesLoadAsyncReq(const Names& bundleGroupSubNames, std::string_view objectName) {
         return Request(bundleGroupSubNames, objectName, Resources::KindOf<T>());
@@ -166,8 +165,8 @@ public:
     void AssetBundle_Add(std::shared_ptr<AssetBundle> bundle, const std::string& bundleName);
     const AssetBundleData* AssetBundle_Get(std::string_view bundleName) const;
     bool AssetBundle_Contains(std::string_view bundleName) const { return AssetBundle_Get(bundleName); }
-    /// Close bundles, but keep the resources loaded from them. The Temp versions also keep the bundles' entries in the
-    /// table.
+    /// Close bundles, but keep the resources loaded from them. The Temp versions also keep the bundles'
+    /// AssetBundleData.
     void AssetBundle_Unload(std::string_view bundleName);
     void AssetBundle_Unload(Group group);
     void AssetBundle_UnloadTemp(std::string_view bundleName);
@@ -201,7 +200,7 @@ public:
     static constexpr Hash128 defaultHashValue{};
 
     Signal<> OnStartDownloadPatchList, OnDownloadStartAssetBundles, OnCachingStart, OnCachingEnd;
-    /// Raised by the data check when all bundles are downloaded and the tables preloaded.
+    /// Raised by the data check when all bundles are downloaded and all tables are read.
     Signal<> OnDownloadEndAssetBundles;
     Signal<int64_t, int64_t> OnAssetByteProgressUpdate; // downloaded, total
     Signal<const std::string&> OnAssetDownloadSuccessEvent;
@@ -224,8 +223,8 @@ public:
                            OnError fatalErrorResponse = {});
     void DownAssetBundle(const std::string& bundleName, OnError errorResponse = {}, OnError fatalErrorResponse = {});
     void StopAssetDownloads() { disposeList.Dispose(); }
-    /// Asks about groups that the data check left out, and downloads them. Does nothing if one of the groups isn't
-    /// deferred.
+    /// Asks the player whether to download groups that the data check left out, and downloads them if the answer is
+    /// yes. Does nothing if one of the groups isn't deferred.
     Routine DownloadAfter(std::vector<Group> bundleGroupNameList, OnError errorResponse = {},
                           OnError fatalErrorResponse = {});
     /// All downloadable bundles of these groups, whether they changed or not. With `isAfterDown`, only those of

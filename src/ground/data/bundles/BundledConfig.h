@@ -5,11 +5,11 @@
 /// The settings that come with the bundles.
 namespace CustomConfig {
 
-/// Loads the settings, on each call, and raises OnConfigLoadedActions. An exception from a handler isn't caught.
+/// Loads the settings again on each call, and raises OnConfigLoadedActions. An exception from a handler isn't caught.
 void Init();
 Signal<>& OnConfigLoadedActions();
 
-inline constinit GlobalEvent<> OnLoadBundled; // loads the game's settings, after ground's own
+inline constinit GlobalEvent<> OnLoadBundled; // handlers in other libraries load their own settings
 
 template <class T>
 Ref<T> LoadFromBundles(std::string_view configName) {

@@ -35,7 +35,7 @@ Also add rows for the sample world: sample/data/EMAIN/ItemShopData.txt (sample/f
 In tests, call SampleData::Load() to read all tables.
 */
 
-/// The base of all table managers, independent of their type.
+/// The part of a table manager's base class that doesn't depend on the manager's type.
 class TableManager {
 public:
     explicit TableManager(eDataManagerType type) : type(type) {}
@@ -47,7 +47,7 @@ public:
     void Load(OrvaneDB& db);
 
 private:
-    std::mutex loading; // a new try may start before the last one has ended
+    std::mutex loading; // another attempt may start before the last one has ended
 
 protected:
     ~TableManager() = default;

@@ -99,7 +99,8 @@ public:
         return SelectList<T>(SQLHelper::GetSelectIntRangeQuery(tableName, conditionName, conditionRangeValues));
     }
 
-    // Table operations. On an error, they log it and return false, 0 or an empty result.
+    // Table operations. On an error, all except Exist and LastInsertRowid log it and return false, 0 or an empty
+    // result.
 
     bool Create(const std::string& tableName, const std::vector<SQLHelper::Column>& columns,
                 const std::string& primaryKey = {}) const;

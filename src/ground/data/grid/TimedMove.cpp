@@ -27,7 +27,8 @@ Vector2 MapGrid::EndOfMove(Vector2 startPos, int facingDirection, int speedx, in
     MapCell cell = CellAt(startPos);
     if (duration < 1 || !(timeStep > 0) || !atrData.Contains(cell.x, cell.y)) return startPos;
 
-    const int steps = ToInt(duration * 0.01f / timeStep) + 1; // needs single precision: 40 gives 4
+    // calculated in single precision, so that a duration of 40 gives 4 steps
+    const int steps = ToInt(duration * 0.01f / timeStep) + 1;
     const int dir = speedx < 0 ? -facingDirection : facingDirection;
     const float dx = speedx * dir * 0.01f * timeStep;
     float vy = speedy * 0.01f;

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-/// Returns only the slots of a row that are in use.
+/// Returns only the values above 0. In table rows, a slot with 0 is unused.
 inline std::vector<int> AboveZero(std::initializer_list<int> slots) {
     std::vector<int> used;
     for (const int value : slots)

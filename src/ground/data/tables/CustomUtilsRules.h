@@ -13,7 +13,7 @@ enum class eGuildType : int { Neutral, Chaos, Harmony };
 namespace CustomUtils {
 
 std::vector<JobBaseType> GetJobAdvanceList(JobBaseType currentJob);
-// The colour tag for the name when a drop is announced.
+// The colour tag for an item's name in the announcement of a drop.
 std::string GetNotiItemNameColor(const ItemGameData& item);
 std::string GetNotiPetNameColor(const PetGameData& pet);
 std::string GetGuildTypeSpriteName(eGuildType guildType);

@@ -26,7 +26,7 @@ inline constexpr char LastSocialMotionDataSavePath[] = "/SaveData/LastSocialMoti
 inline constexpr char ChatDataSavePath[] = "/SaveData/ChatData";
 inline constexpr char ChatBlackListDataSavePath[] = "/SaveData/ChatBlackListData";
 
-// The patch list contains the first one instead of the second.
+// The patch list uses "@" instead of "/" in names.
 inline constexpr char ChText[] = "@";
 inline constexpr char ChText2[] = "/";
 

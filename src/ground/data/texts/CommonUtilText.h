@@ -12,7 +12,7 @@ namespace CommonUtil {
 
 inline constexpr bool g_bUsePlusOption = true;        // item stats are shown with the bonus of enchanting and grinding
 inline constexpr int LACONFIG_PET_MAX_LEVEL = 60;     // the last level of the normal pet attack curve
-inline constexpr int LACONFIG_PET_TRANS_INTERVAL = 4; // how many levels the curve has above that one
+inline constexpr int LACONFIG_PET_TRANS_INTERVAL = 4; // how many levels the curve has above LACONFIG_PET_MAX_LEVEL
 
 /// Orders equal keys by insertion: the later one is the greater. (A std::multimap does this automatically.)
 template <class TKey>

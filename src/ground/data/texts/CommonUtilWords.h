@@ -30,7 +30,7 @@ std::string PurificationOfLanguage(std::string_view text, std::initializer_list<
 std::u16string& ReplaceProhibitedWord(std::u16string_view source, std::u16string& builder, std::u16string_view word,
                                       bool partial, StringComparison comparison);
 
-/// Whether the first occurrence of a word after `start` is only part of a longer word. Spaces separate words, special
+/// Whether the first occurrence of a word from `start` on is only part of a longer word. Spaces separate words, special
 /// characters don't.
 bool CheckPartOfWord(std::u16string_view text, std::u16string_view word, int start, StringComparison comparison);
 

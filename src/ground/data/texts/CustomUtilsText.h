@@ -13,7 +13,8 @@ namespace CustomUtils {
 bool IsNullOrWhiteSpace(std::string_view text);
 bool IsNumber(std::string_view text); // digits only, at least one
 
-/// Whether a name may be used in this edition.
+/// Whether the characters of a name fit this edition. In most editions, one Latin, Thai, Korean, Chinese or Japanese
+/// character is enough.
 bool IsValidCJKText(std::string_view input);
 
 std::string TrimeEnd0(std::string_view text);     // up to the first NUL

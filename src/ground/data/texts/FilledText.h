@@ -17,7 +17,8 @@ struct PlacedValue {
         : PlacedValue(place, NumberText(place, static_cast<int64_t>(number))) {}
 
 private:
-    static std::string NumberText(std::string_view place, int64_t number); // 12,000, but the year 2026
+    /// Adds thousands separators, except to a year.
+    static std::string NumberText(std::string_view place, int64_t number);
 };
 
 /// Returns the game's text with this id and fills its placeholders:

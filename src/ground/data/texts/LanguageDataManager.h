@@ -14,7 +14,8 @@ struct BaseLanguageData {
     std::vector<std::string> texts; // in the order of the languages' keys; may end early
 
     static std::optional<BaseLanguageData> Create(std::string_view line); // nothing if no number comes first
-    std::string value(int language) const;                                // "TEXT_ERROR" if there is none
+    /// Returns "TEXT_ERROR" if there is no text in this language.
+    std::string value(int language) const;
     bool Has(int language) const;
 };
 

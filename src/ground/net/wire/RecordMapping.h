@@ -9,8 +9,7 @@ Converts plain records to and from server messages and bytes. A record names its
     struct Offer { int id; bool isNew; std::string name; void NameFields(Fields& f) { f("id", id); ... } };
 
 Supported types are bytes, shorts, ints, longs, floats and texts. Other fields are skipped, but still count for the
-positions. If a field can't be read or stored, the call ends with "Exception!! ..."; earlier fields keep their new
-values.
+positions. If a field can't be read or stored, the call throws an exception; earlier fields keep their new values.
 */
 namespace GSObjectUtil {
 

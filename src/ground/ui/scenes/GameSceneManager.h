@@ -20,7 +20,7 @@ public:
     /// Removes the current scene without loading another.
     void ClearScene();
 
-    const GameScene* CurScene() const { return curScene; } // while switching, the new one; null before the first
+    const GameScene* CurScene() const { return curScene; } // while switching, the new scene; null before the first one
     const GameScene* PreScene() const { return preScene; }
     bool SceneChanging = false;
     bool isPlayingMapEvent = false;                                // whether a scripted event is running

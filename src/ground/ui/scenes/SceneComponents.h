@@ -61,7 +61,7 @@ public:
 private:
     void Apply();
     void Reset();
-    std::vector<std::pair<int, std::weak_ptr<Material>>> list; // with their original queues
+    std::vector<std::pair<int, std::weak_ptr<Material>>> list; // the materials with their original queues
 };
 
 /// For a sprite whose touch area was created from textures: destroys these textures together with it.

@@ -9,7 +9,7 @@
 
 using enum E_AUDIO_CHANNEL_TYPE;
 
-// Pool of players.
+// Pool of AudioObjects.
 
 void AudioChannel::Init(E_AUDIO_CHANNEL_TYPE eChannelType, int nMaxChannel, float fSpatialBlend) {
     m_eChannelType = eChannelType;

@@ -7,8 +7,8 @@
 class AudioObject;
 struct AudioClip;
 
-/// A type of sound, with a pool of players and the volume set by the user. If all players are busy, the oldest sound is
-/// replaced.
+/// A type of sound, with the volume set by the user and a pool of AudioObjects that play the sounds. If all of them are
+/// busy, the oldest sound is replaced.
 class AudioChannel : public Component {
 public:
     void Init(E_AUDIO_CHANNEL_TYPE eChannelType, int nMaxChannel, float fSpatialBlend);
@@ -49,7 +49,8 @@ private:
     Ref<AudioObject> Start(const SoundPlayData& Data, const std::shared_ptr<AudioClip>& clip, bool loop, float fade);
     void PlayMusic(const SoundPlayData& Data, const std::shared_ptr<AudioClip>& clip);
     Ref<AudioObject> Find(const std::string& strFinalKey) const;
-    std::vector<Ref<AudioObject>> Active() const; // a copy, without players that were destroyed with their place
+    /// Returns a copy of the list, without AudioObjects that were destroyed together with their place.
+    std::vector<Ref<AudioObject>> Active() const;
 
     E_AUDIO_CHANNEL_TYPE m_eChannelType{};
     int m_nMaxAudioObject = 0, m_nPriority = 256;

@@ -5,7 +5,8 @@
 
 struct AudioClip;
 
-/// Clips that are kept for the same reason, the most recently used first. Players keep their own reference to a clip.
+/// Clips that are kept for the same reason, the most recently used first. An AudioObject keeps its own reference to its
+/// clip.
 struct AudioClipGroup {
     size_t m_nCacheCount;
     std::vector<std::shared_ptr<AudioClip>> m_ClipList;

@@ -8,11 +8,12 @@ struct AudioClip;
 
 enum class E_SOUND_FADE_PROCESS : int { STOP = 0, PAUSE = 1 }; // what happens after a fade-out
 
-/// One player of a channel. Its volume follows those of its group and channel in each frame. Fades use real time.
+/// Plays a sound for its channel. The volume follows those of the sound's group and channel in each frame. Fades use
+/// real time.
 class AudioObject : public Component {
 public:
     Ref<AudioChannel> m_AudioChannel;
-    Ref<AudioSource> audioSource; // pitch, pan and spatial blend can be changed while it plays
+    Ref<AudioSource> audioSource; // pitch, pan and spatial blend can be changed during playback
     const SoundPlayData& m_Data() const { return data; }
     float FadeVolume = 1;
     bool Mute = false;
@@ -24,7 +25,7 @@ public:
     void SetPlayData(const SoundPlayData& Data);
     void Play(std::shared_ptr<AudioClip> clip, bool loop);
     void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume); // in addition to the current sound
-    void Stop();                                                     // also returns the player to its channel
+    void Stop();                                                     // also returns this object to its channel
     void Pause();
     void Resume();
     bool IsPlaying() const { return isPlay; }

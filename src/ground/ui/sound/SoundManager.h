@@ -51,7 +51,8 @@ public:
     void StopUISE(E_SOUND_PLAY_CONDITION ePlayCondition);
     void StopAll(Channel);
     void StopAll(Place trPlace, Channel);
-    /// Call it before the place is destroyed, so that its players are returned; doesn't stop voices in talks.
+    /// Call it before the place is destroyed, so that the AudioObjects there return to their channels. Doesn't stop
+    /// voices in talks.
     void StopAll(Place trPlace);
     void Pause(Place trPlace, Channel, const std::string& strKey);
     void Pause(Channel channel, const std::string& strKey) { Pause(GetAudioChannelRoot(channel), channel, strKey); }
@@ -71,12 +72,12 @@ public:
     Place GetAudioChannelRoot(Channel) const;
     bool AvaliableAudioChannel(Channel) const;
     static bool checkConfigSetting(Channel);
-    /// The player of this clip, if it is playing.
+    /// The AudioObject that is playing this clip; null if there is none.
     static Ref<AudioObject> FindAudioObject(std::string_view clipName);
 
     const std::shared_ptr<AudioClipStorage> m_Storage;
     const std::shared_ptr<AudioClipLoader> m_Loader;
-    void ClearAudioClip(Cache); // for example those of the map when the player leaves it
+    void ClearAudioClip(Cache); // drops a group of clips, for example those of the map when the player leaves it
     void onReset();             // for the return to the title; current sounds continue
 
     void OnStart() override;

@@ -6,7 +6,7 @@
 /// until it stops; UI: while it is one of the last twelve.
 enum class E_AUDIO_CLIP_GROUP : int { Global = 0, Map = 1, Stop = 2, Bgm_Map = 3, Bgm_Special = 4, UI = 5 };
 
-/// A request to play a file, which the manager passes to the loader and then to a player. Times are in seconds.
+/// A request to play a file, which the manager passes to the loader and then to an AudioObject. Times are in seconds.
 struct SoundPlayData {
     SoundPlayData() = default;
     SoundPlayData(const SoundData& row, E_AUDIO_GROUP_TYPE eAudioGroup, E_AUDIO_CHANNEL_TYPE eAudioChannel,
@@ -15,7 +15,7 @@ struct SoundPlayData {
     void NameFields(Fields& f);
 
     std::string m_strSoundFileName, m_strKey;
-    Ref<SceneObject> m_trPlace; // null: its channel
+    Ref<SceneObject> m_trPlace; // null: the sound's channel
     E_AUDIO_GROUP_TYPE m_eAudioGroup{};
     E_AUDIO_CHANNEL_TYPE m_eAudioChannel{};
     E_AUDIO_CLIP_GROUP m_eAudioClipGroup{};

@@ -4,7 +4,7 @@
 
 struct BasisData {
     int id;
-    uint8_t data_unit; // not used: the unit in BasisType counts
+    uint8_t data_unit; // not used: BasisType defines the unit
     std::string data;
     ALL_COLUMNS(id, data_unit, data)
 };

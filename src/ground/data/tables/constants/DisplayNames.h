@@ -5,7 +5,8 @@
 
 enum class OptionType : int;
 
-/// Names of the game's keys in the player's language. A key without a name gives an empty or a general text.
+/// Names of jobs, types, elements and so on in the player's language. A value without a name gives an empty or a
+/// general text.
 namespace Constants {
 
 std::string GetJobKoreanName(JobBaseType job); // for first jobs only; in the current language despite its name

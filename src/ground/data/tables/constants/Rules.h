@@ -9,7 +9,7 @@ namespace Constants {
 /// Where an item of this type is worn; INVEN if it can't be worn.
 ITEM_POS GetItemPosByItemType(ItemBaseType itemType);
 inline ITEM_POS GetItemPosByItemType(int itemType) { return GetItemPosByItemType(static_cast<ItemBaseType>(itemType)); }
-/// 1 for an item that was never ground, 2 after the first grinding, then one more after every five grindings, up to 5.
+/// 1 for an item that was never ground, 2 after 1 to 5 grindings, 3 after 6 to 10, 4 after 11 to 15, then 5.
 int GetGrindLevel(int grind);
 /// The element that is strong against this one.
 AttributeType GetDecompensatedAttributeName(AttributeType attribute);

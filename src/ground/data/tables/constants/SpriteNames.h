@@ -3,12 +3,12 @@
 
 #include <string>
 
-/// Names of the sprites, models and pictures for the game's keys.
+/// Names of the sprites, models and pictures for elements, jobs, weapons and skills.
 namespace Constants {
 
-std::string GetSpriteNameByAttribute(AttributeType attribute);    // from the common icons; empty for no element
-std::string GetAttributeSpriteName(AttributeType attribute);      // for pets; fire for no element
-std::string GetAttributeSpriteNameField(AttributeType attribute); // in the field; fire for no element
+std::string GetSpriteNameByAttribute(AttributeType attribute);    // from the common icons; empty without an element
+std::string GetAttributeSpriteName(AttributeType attribute);      // for pets; without an element, the fire sprite
+std::string GetAttributeSpriteNameField(AttributeType attribute); // in the field; without an element, the fire sprite
 std::string GetJopMarkIconSpriteName(JobBaseType job);
 std::string GetWeaponEffectTypeName(WeaponType weapon);
 
@@ -21,6 +21,6 @@ std::string GetSkillCutIn(JobBaseType job, GenderType gender);
 int GetPlayerCutInImage(JobBaseType job, GenderType gender, int cutInImage);
 std::string GetCutInPathName(int cutInId);
 
-const char* GetStripeSpriteName(int row); // background of a list's rows, alternating
+const char* GetStripeSpriteName(int row); // background of this row in a list; the rows alternate
 
 } // namespace Constants

@@ -6,7 +6,7 @@
 
 class DungeonDataManager : public OrvaneDataMono<DungeonDataManager, eDataManagerType::DungeonDataManager> {
 public:
-    const DungeonData* GetDungeonInfoDataByID(int id) const { return dungeons.Find(id); } // even if withdrawn
+    const DungeonData* GetDungeonInfoDataByID(int id) const { return dungeons.Find(id); } // even if it is deleted
     const DungeonData* GetDungeonInfoDataByMapIndex(int mapIndex) const { return byMap.Find(mapIndex); }
     /// The first stage of the party dungeon that a map belongs to, whichever stage the map is; null if there is none.
     /// Without `dungeonGrade`, returns the first match in the table.

@@ -3,13 +3,13 @@
 
 /// Monsters of one kind in a wave of the endless tower, or of another solo dungeon that runs on the device.
 struct InfiniteSpawnData {
-    int inifinity_id; // the numbers of its monsters start at 1000 times this one
+    int inifinity_id; // the wave's monsters are numbered from 1000 times this value
     int16_t floor_seq;
     uint8_t wave;
     int mob_id;
     int mob_size; // in percent
     uint8_t initial_spawn;
-    uint8_t force_respawn_count; // if fewer are alive, the next ones spawn immediately
+    uint8_t force_respawn_count; // if fewer monsters are alive, the next ones spawn immediately
     int max_spawn;
     int respawn_time; // seconds
     uint8_t respawn_count;

@@ -15,7 +15,8 @@ public:
     const InfiniteTowerData* GetStageData(int floorSeq) const { return stageDataListDic.Find(floorSeq); }
     auto GetSpawnDataList(int floorSeq) const { return spawnDataListDic_FloorSeq.All(floorSeq); } // in table order
 
-    /// Sorted by key at first. If a caller passes another sort type, the list keeps that order.
+    /// At first the list is sorted by key. If a caller passes another sort type, the list stays in that order for all
+    /// later callers.
     const Stages& GetStageDataList(eLocalGameType type, eLocalGameDataSortType sortType = {}) {
         return Sorted(ofGame[static_cast<int>(type)], sortType);
     }

@@ -17,7 +17,7 @@ struct CollectDatas {
     float castTime = 0;               // in seconds
     const MAPDATA* mapData = nullptr; // null if there is no such map
     int NeedCollectItem = 0, BehemothMapIndex = 0;
-    std::string resPath;              // name of its template; empty for an unknown gatherType
+    std::string resPath;              // name of the point's template; empty for an unknown gatherType
     std::array<int, 5> dropIndexes{}; // item drops
 
     bool Yields(int item) const { return std::ranges::count(dropIndexes, item) > 0; }

@@ -7,7 +7,7 @@ class ETCDataManager : public OrvaneDataMono<ETCDataManager, eDataManagerType::E
 public:
     const LoginBonusData* GetLoginBonusDataByID(int id) const { return loginBonusList.Find(id); }
     auto GetLoginBonusList(int groupNum) const { return byGroup.All(groupNum); } // by id
-    const LoginBonusData* GetLoginBonusData(int count, int groupNum) const {     // from 1
+    const LoginBonusData* GetLoginBonusData(int count, int groupNum) const {     // `count` starts at 1
         for (const LoginBonusData& row : GetLoginBonusList(groupNum))
             if (--count == 0) return &row;
         return nullptr;

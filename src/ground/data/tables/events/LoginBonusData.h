@@ -9,8 +9,8 @@ struct LoginBonusData {
     int group_id; // the board
     uint8_t day;
     int gift_type, gift, gift_option, item_count, vip_grade;
-    int effect; // 1: its slot shines until it is received
-    int lid;    // text id of its name
+    int effect; // 1: the reward's slot shines until the reward is received
+    int lid;    // text id of the reward's name
     COLUMNS(id, group_id, day, gift_type, gift, gift_option, item_count, vip_grade, effect, lid)
 
     const ::GiftType* GiftType() const { return ::GiftType::GetGiftType(gift_type); }

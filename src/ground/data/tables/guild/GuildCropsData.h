@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// A crop that a guild can grow. Its seed item has the CropID as its minimum value.
+/// A crop that a guild can grow. The seed item for it has the CropID as its m_nMinValue.
 struct GuildCropsData {
     int CropID;
     int64_t CompleteTime, MinCompleteTime; // in minutes; the second is the shortest time possible with accelerators

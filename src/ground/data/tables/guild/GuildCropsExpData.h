@@ -5,7 +5,7 @@
 struct GuildCropsExpData {
     int CropsID, CorpsLevel;
     int NeedExp;   // experience at which the level begins
-    int DungeonID; // dungeon in which it is harvested
+    int DungeonID; // dungeon in which the crop is harvested
     int CropSpriteID;
     ALL_COLUMNS(CropsID, CorpsLevel, NeedExp, DungeonID, CropSpriteID)
 };

@@ -19,7 +19,7 @@ struct GuildSkillData {
             guild_skill_level, limit_min_level, value, icon)
 
     GuildSkillType SkillType() const { return GuildSkillType{guild_skill_type}; }
-    /// The amount that a price skill adds to a price or takes off it.
+    /// For a skill that changes prices: the amount that it adds to this price or takes off it.
     int ShareOf(int price) const {
         return value > 0 ? ToInt(static_cast<float>(value) * 0.001f * static_cast<float>(price)) : 0;
     }

@@ -18,7 +18,7 @@ struct FurniData {
     int upgrade_item_id_0, upgrade_item_count_0, upgrade_item_id_1, upgrade_item_count_1, upgrade_item_id_2,
         upgrade_item_count_2;
     int next_furni_id;                    // 0 at the last level
-    int m_group_id, m_min_pay, m_max_pay; // for the market; it can be traded if the group is above 0
+    int m_group_id, m_min_pay, m_max_pay; // for the market; tradable if m_group_id is above 0
     COLUMNS(furni_id, icon, furni_name_id, furni_desc_id, furni_get_desc_id, furni_type, appear_id, appear_group_id,
             furni_point, furni_grade, furni_level, furni_layer, sell_gold, need_appear_gold, upgrade_time,
             upgrade_need_gold, upgrade_need_pet_grade, upgrade_item_id_0, upgrade_item_count_0, upgrade_item_id_1,

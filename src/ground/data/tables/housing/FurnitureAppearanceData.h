@@ -9,7 +9,7 @@ struct FurnitureAppearanceData {
     std::string name;
     int width, height;
     float offsetx, offsety;
-    int atr_id; // its first FurnitureATR
+    int atr_id; // id of the furniture's first FurnitureATR
     int effect_id;
     int resource_id_0, resource_id_1, resource_id_2, resource_id_3, resource_id_4, resource_id_5, resource_id_6,
         resource_id_7;

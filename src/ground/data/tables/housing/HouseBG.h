@@ -6,7 +6,7 @@ struct HouseBG {
     int id, icon;
     std::string name;
     int name_id, desc_id, _get_desc_id;
-    int resource_groupID; // group of its layers
+    int resource_groupID; // group of the background's layers
     ALL_COLUMNS(id, icon, name, name_id, desc_id, _get_desc_id, resource_groupID)
 };
 

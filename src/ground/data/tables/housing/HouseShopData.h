@@ -7,7 +7,7 @@ struct HouseShopData {
     enum GoodsType : int { Furniture = 0, Skin = 1, Background = 2, TheHouse = 4 };
     int shop_id, shop_desc_id, sell_map_index;
     int goods_type;  // a GoodsType
-    int goods_index; // id in the table for its type
+    int goods_index; // id in the table that belongs to goods_type
     int need_gold, need_cash;
     int ui_hot, ui_new, ui_sale; // the last one is the discount shown, in percent
     std::string start_time, end_time;
@@ -18,7 +18,7 @@ struct HouseShopData {
     bool IsHot() const { return ui_hot > 0; }
     bool IsNew() const { return ui_new > 0; }
     bool IsSale() const { return ui_sale > 0; }
-    int CaculatedPrice() const { return need_cash + need_gold; } // IsCash() tells the currency
+    int CaculatedPrice() const { return need_cash + need_gold; } // in diamonds if IsCash(), otherwise in gold
 
     // If one of the texts isn't a valid date, both functions return the earliest date: the product is never on sale.
     DateTime Start_Time() const { return SaleWindow().first; }

@@ -16,7 +16,7 @@ struct ItemBookDataGroup {
 
     void Add(const ItemGameData* item);
     const ItemGameData* GetFirstItem() const { return m_ItemDataList.empty() ? nullptr : m_ItemDataList.front(); }
-    const ItemGameData* GetLastItem() const; // among the visible ones; null if there are none
+    const ItemGameData* GetLastItem() const; // the last visible item; null if there is none
     std::string GetTabKey() const;
 };
 
@@ -25,5 +25,5 @@ struct ItemBookGroup {
     std::vector<const ItemBookDataGroup*> m_ItemBookList;
 
     void Add(const ItemBookDataGroup* entry) { m_ItemBookList.push_back(entry); }
-    void Sort(); // by tier, level and strength; invisible ones last
+    void Sort(); // by tier, level and strength; invisible entries last
 };

@@ -21,12 +21,12 @@ struct ItemGameData {
 
     int m_nId = 0, m_nGroupId = 0;
     int m_nIconSpriteId = -1; // -1: none
-    uint8_t m_nItemType = 0;  // the next two contain the same number
+    uint8_t m_nItemType = 0;  // the next two members contain the same number
     WeaponType m_eWeaponType{};
     ItemBaseType m_eItemBaseType{};
     int16_t m_nItemAppear = 0; // determines the model parts of a worn item
 
-    // Who may use it.
+    // Who may use the item.
     uint8_t m_nJobBaseType = 0;
     JobBaseType m_eJobBaseType{};
     uint8_t m_nItemGrade = 0;
@@ -41,23 +41,24 @@ struct ItemGameData {
     int m_nMinValue = 0, m_nMaxValue = 0, m_nAverValue = 0; // the stat of equipment, or the amount of a consumable
 
     // Sockets and random options.
-    int m_PuzzleGroupId = 0;              // for a socket piece: its rows of PuzzleData, and the id of its option
-    std::array<int, 3> m_PuzzleProbIDs{}; // for each socket, its rows of ItemProbData
-    int m_ItemRandOptionId = 0;           // its rows of ItemRandOptionData
+    int m_PuzzleGroupId = 0;              // for a socket piece: id of its rows in PuzzleData, and of its option
+    std::array<int, 3> m_PuzzleProbIDs{}; // for each socket, the id of its rows in ItemProbData
+    int m_ItemRandOptionId = 0;           // id of the item's rows in ItemRandOptionData
     const OptionGameData* m_ItemRandOption = nullptr; // option of a socket piece; other items have a placeholder
     int m_nItemRandOptionId = 0;                      // the same as m_ItemRandOptionId
     uint8_t m_nItemRandOptionCount = 0;
 
     int m_nSellPrice = 0;
-    int m_nUpgradeDemandExp = 0;     // enchant experience needed per level
-    int m_nUpgradeStuffExp = 0;      // enchant experience that the item gives as a material
-    int m_nItemUpgradeId = 0;        // the item it can be upgraded to; for a treasure box, its rows of BoxDropData
-    int m_nItemUpgradeConsumeId = 0; // the recipe with the materials for that
+    int m_nUpgradeDemandExp = 0; // enchant experience needed per level
+    int m_nUpgradeStuffExp = 0;  // enchant experience that the item gives as a material
+    /// The item that this one can be upgraded to. For a treasure box, the id of its rows in BoxDropData.
+    int m_nItemUpgradeId = 0;
+    int m_nItemUpgradeConsumeId = 0; // the recipe with the materials for that upgrade
     int m_nSetTableId = 0;           // 0: not in a set
     int m_nGrindingDurability = 0;   // number of grinding attempts
     int m_nGrindingMaxCount = 0, m_nGrindingAdd = 0;
     bool m_bBelongItem = false;
-    int m_nEnableSell = 0; // always 0: no column for it
+    int m_nEnableSell = 0; // always 0: the table has no such column
     bool m_bEnableDismantle = false;
     std::array<int, 5> m_DropMapIndex{}; // 0: none
     int m_nBattlePower = 0;
@@ -95,7 +96,7 @@ struct ItemGameData {
     bool m_bAvailableDyingCostume() const;
     bool m_bMaterialCostume() const { return m_eItemBaseType == ItemBaseType::COSTUME_MATERIAL; }
 
-    // Whether the item is still useful. Checked when many items are sold together.
+    // What the item can still be used for. The filter for selling many items at once checks this.
     bool IsMonsterBookItem() const;
     bool IsMattarialItem() const;
 

@@ -11,7 +11,8 @@ enum class eMakeTimeType : int { NORMAL = 0, EVT_DATE = 1 };
 
 /// A recipe. The same table also contains some rewards and the members of material groups.
 struct MakeData {
-    /// Values of make_type. Any other value is also a recipe.
+    /// Values of make_type. Only type 0 can be crafted; the recipe for an item's upgrade may also have a type that
+    /// isn't listed here.
     enum Kind : uint8_t {
         Recipe = 0, InviteReward = 3, ShareReward = 4, GroupMember = 5, DungeonReward = 7, FirstVisitReward = 8,
     };
@@ -69,10 +70,11 @@ struct MakeData {
     static Records<MakeData> Read(const SQLDataBase& db);
 
     eMakeTimeType eTimeType() const { return eMakeTimeType(time_type); }
-    /// Whether the server's time is between start_time and end_time. Only EVT_DATE rows must have these two.
+    /// Whether the server's time is between start_time and end_time. Only EVT_DATE rows need to have these dates.
     bool RemainPeriod() const;
     std::array<RawMaterialColumnInfo, 5> GetMatColumnInfoEnumerator() const;
     /// Converts the columns of a reward to gifts.
     std::vector<GiftData> ToGiftDataList() const;
-    static void AddGiftData(std::vector<GiftData>& list, int giftType, int itemID, int itemSize); // unless both are 0
+    /// Adds nothing if both itemID and itemSize are 0.
+    static void AddGiftData(std::vector<GiftData>& list, int giftType, int itemID, int itemSize);
 };

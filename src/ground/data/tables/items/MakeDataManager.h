@@ -7,7 +7,7 @@ class MakeDataManager : public OrvaneDataMono<MakeDataManager, eDataManagerType:
 public:
     /// All rows except deleted ones, rewards for inviting or sharing, and members of groups.
     const std::vector<const MakeData*>& GetMakeDataList() const { return availableDataList; }
-    std::vector<const MakeData*> GetMakeDataListToCraft(int itemId) const; // those that make this item
+    std::vector<const MakeData*> GetMakeDataListToCraft(int itemId) const; // the recipes that make this item
     /// The first row of GetMakeDataList with this id; null if there is none, which is logged.
     const MakeData* GetMakeDataToUpgrade(int id) const;
     /// The recipe that a quest's condition refers to, even if it was deleted. Null if there is none, which is logged.
@@ -25,7 +25,7 @@ public:
     void ReadData(OrvaneDB& db) override;
 
 private:
-    Table<&MakeData::make_id, Duplicates::FirstWins> makeDataList; // includes deleted ones
+    Table<&MakeData::make_id, Duplicates::FirstWins> makeDataList; // includes deleted rows
     std::vector<const MakeData*> availableDataList, lineRewardList;
     const MakeData* facebookReward = nullptr;
 };

@@ -15,7 +15,7 @@ struct PuzzleData {
     };
 
     int PuzzleId, PuzzleGroupId, puzzleType, puzzle_name_id;
-    int PuzzleLevel; // 0: the piece when it is found
+    int PuzzleLevel; // 0: the level of a piece when it is found
     std::array<OptionInfo, 3> OptionInfos;
     int puzzle_icon;
     NAMED_COLUMNS(

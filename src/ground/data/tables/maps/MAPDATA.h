@@ -22,7 +22,7 @@ struct MAPDATA {
     int RecommendLevelMin = 0, RecommendLevelMax = 0;
     int Tile_Width_Count = 0, Tile_Height_Count = 0; // tiles of one linked map
     MapInfoType eMapInfoType = MapInfoType::NONE;
-    bool IsWorldMapGroup = false, IsMapInfoData = false; // the tables it was filled from
+    bool IsWorldMapGroup = false, IsMapInfoData = false; // which tables this map's data came from
     int map_resource = 0;
     uint8_t map_pvp = 0;
     int IsExistData = 0; // one bit for each tile table that exists
@@ -43,7 +43,7 @@ struct MAPDATA {
     int StageResourceID() const { return map_resource / 100; }
     int GroupResourceID() const { return map_resource % 100; }
 
-    // The names of its tables in the tile database.
+    // The names of the map's tables in the tile database.
     std::string tableATR() const;
     std::string tableBGI() const;
     std::string tableFOM() const;

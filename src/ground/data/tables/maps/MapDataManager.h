@@ -36,7 +36,7 @@ public:
     /// In the order of `nos`, without unknown ones.
     std::vector<const EVENTPORTAL*> GetDataList_EVENTPORTAL(const std::vector<int>& nos) const;
 
-    // those that lead to this map
+    // the portals that lead to this map
     std::vector<const EVENTPORTAL*> GetDataList_EVENTPORTAL(int stageID, int groupID) const;
 
     // The world map. Look-ups return null if there is no match. A group's leader isn't one of its maps.

@@ -48,7 +48,7 @@ struct MapNodeMobLeap : MapNodeLeap {
 /// A tile of a map, or the map as a whole.
 struct MapNodeXYLeap : MapNodeLeap {
     int MapX = 0, MapY = 0;
-    int m_nUid; // owner of a place that has its own scene
+    int m_nUid; // for a place with a scene of its own, the owner's id
     bool moveToPosition = false;
 
     MapNodeXYLeap(int mapIndex, int x, int y, int uid)

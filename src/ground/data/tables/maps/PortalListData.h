@@ -4,7 +4,7 @@
 /// The destination of a town warp or a warp item.
 struct PortalListData {
     int id;
-    int map_index; // the map that offers it; 0 for warp items
+    int map_index; // the map that offers the warp; 0 for warp items
     int level_limit;
     int target_map_index, target_map_x, target_map_y;
     int price;

@@ -10,7 +10,7 @@ struct WORLD_MAP_GROUP {
     int Stage, Map_Group;
     int Stage_Group; // chapter of the world map
     int PosX, PosY;
-    int World_Stage, Map_Order; // its group on the world map, and its position in the group
+    int World_Stage, Map_Order; // the map's group on the world map, and its position in the group
     int Visible;                // 0: not on the world map
     int Field_Icon;             // style of the button
     int Map_Index;              // only stored; look-ups use MapIndex()

@@ -6,7 +6,7 @@
 /// A map's entry on the world map.
 struct WorldMapData {
     std::string m_strName;
-    int m_nGroupType; // not 0: it is the leader of its group
+    int m_nGroupType; // not 0: this map is the leader of its group
     int m_nPosX, m_nPosY;
     int m_nGroup, m_nMapIndex;
     int m_nGroupIndex; // position in the group
@@ -31,5 +31,5 @@ struct WorldMapGroup {
 
 struct WorldMapChapter {
     int m_nChapterNumber;
-    std::vector<const WorldMapGroup*> m_WorldMapGroupList; // all of them have a leader
+    std::vector<const WorldMapGroup*> m_WorldMapGroupList; // only groups that have a leader
 };

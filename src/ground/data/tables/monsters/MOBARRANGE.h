@@ -9,9 +9,9 @@ struct MOBARRANGE {
     int RectLeft, RectTop, RectRight, RectBottom; // edges of the area in pixels
     int MobID, Count;
     int RespawnTime;
-    int RespawnTime2; // not 0: the server spawns them
+    int RespawnTime2; // not 0: the server spawns the monsters
     int BombDropDefault, BombMinDrops, BombRanDrops, BombDropX1, BombDropY1, BombDropX2, BombDropY2;
-    int DynamicType; // the layer of ground that they are on
+    int DynamicType; // the layer of ground on which the monsters are
     ALL_COLUMNS(No, No1, StageID, MapGroupID, MapID, RectLeft, RectTop, RectRight, RectBottom, MobID, Count,
                 RespawnTime, RespawnTime2, BombDropDefault, BombMinDrops, BombRanDrops, BombDropX1, BombDropY1,
                 BombDropX2, BombDropY2, DynamicType)

@@ -11,7 +11,7 @@ struct MonsterAIData {
     int move_prob, move_time_min, move_time_max; // chance of moving, and for how long
     int pattern_count;
     int chase_time, chase_re_aggro;
-    int chase_giveup; // number of chase times after which it gives up
+    int chase_giveup; // the monster gives up the chase after this many times chase_time
     int normal_attack_range, normal_attack_time, normal_attack_delay, normal_effect_group_id;
     int skill_hp_rate_1, skill_priority_1, skill_id_1;
     int skill_hp_rate_2, skill_priority_2, skill_id_2;

@@ -7,11 +7,12 @@ enum class MonsterBookOptionType : int {
     Accuracy = 12, Dodge = 13, CriPoint = 14, CriDamage = 15, MoveSpeed = 16,
 };
 
-/// An entry of the monster book. After each successful registration, `_add` is added to the matching `_default`.
+/// An entry of the monster book. After each successful registration, each value whose name ends in `_add` is added to
+/// the one that ends in `_default`.
 struct MonsterBookData {
     int book_id, monster_id;
     int map_index; // where the monster lives
-    int map_type;  // the town under which it is listed
+    int map_type;  // the town under which the entry is listed
     int need_item_id, item_count_default, item_count_add;
     int use_dia_default, use_dia_add;
     int prob_default, prob_add; // in thousandths

@@ -10,7 +10,7 @@ struct MonsterData {
     int ai_id, boss_ai_id;
     int monster_size; // in thousandths
     uint8_t target_type, move_type, monster_type;
-    int field_ai_mode; // 1: on field maps, the server controls its fights, and the clients its patrols
+    int field_ai_mode; // 1: on field maps, the server controls the monster's fights, and the clients its patrols
     int16_t level;
     uint8_t monster_grade; // 5: boss
     int base_attr;

@@ -11,7 +11,7 @@ struct MonsterStatGameData {
     int hp = 0, atk = 0, def = 0, mDef = 0;
     int criticalRate = 0, criticalDmg = 0, accuracyRate = 0, dodgeRate = 0;
     int passive_option_id1 = 0, passive_option_id2 = 0;
-    const BuffGameData* passiveOption01 = nullptr; // the buffs with these ids; null for 0
+    const BuffGameData* passiveOption01 = nullptr; // the buffs with the ids in MonsterData; null for 0
     const BuffGameData* passiveOption02 = nullptr;
 
     MonsterStatGameData() = default;

@@ -19,5 +19,5 @@ struct MonsterSkillData {
             tick_count, tick_time, attack_type, attack_rect_left, attack_rect_top, attack_rect_right,
             attack_rect_bottom, damage_rect_x, knockback_x, attr_type, effect_group_id)
 
-    int sound_id = 0; // always 0: no column for it
+    int sound_id = 0; // always 0: the table has no such column
 };

@@ -14,7 +14,7 @@ using NpcTalk = std::vector<const NpcTalkData*>;
 struct NpcDatas {
     int no = 0;
     std::string icon;
-    eNPCEventType type{}; // the most important of its functions
+    eNPCEventType type{}; // the most important of the NPC's functions
     NpcTalk baseTalkData; // never empty
     NpcTalk mainTalkData, questTalkData;
     std::array<eNPCEventType, 4> evtTypeArr{};

@@ -17,7 +17,7 @@ public:
 
     const PetGameData* GetPetDataByID(int petId) const { return petBookDic.Find(petId); }
     Pets GetAllPetDataList() const;
-    Pets GetVisablePetList() const;             // those shown in the pet book
+    Pets GetVisablePetList() const;             // the pets shown in the pet book
     const Pets& GetPetSetList(int setId) const; // one pet of each pet group
     /// All grades of a pet. Don't confuse this with the next function, which is for the market.
     auto GetPetDataByGroupID(int petGroup) const { return petBookGroupDic.All(petGroup); }

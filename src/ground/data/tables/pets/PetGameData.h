@@ -28,7 +28,7 @@ struct PetGameData {
     int m_nNameId;
     int m_nGroupId; // the same for all grades of a pet
     int16_t m_nJobBaseType, m_nGrade;
-    int16_t m_nBundleGroupId; // number of its icon
+    int16_t m_nBundleGroupId; // number of the pet's icon
     int m_nMonsterId;
     const GlobalMobData* m_MobData; // null if the model is unknown
     float m_fPetScale;
@@ -50,10 +50,10 @@ struct PetGameData {
     std::array<bool, 2> IsValidOption;
     int m_nNextComboPetId, m_nNextComboDamage;
     int16_t m_nNextComboOption; // id of a buff
-    int m_nUpradePetId;         // what it evolves into
+    int m_nUpradePetId;         // the pet that it evolves into
     std::array<int, 5> m_nEvolveMatterialList;
     int m_nDropId, m_nSellPrice;
-    int m_nSkill_Mat_Exp, m_nLevel_Mat_Exp; // experience that it gives as a material
+    int m_nSkill_Mat_Exp, m_nLevel_Mat_Exp; // experience that the pet gives as a material
     int m_nExpTableId;
     uint8_t not_consumer;
     int m_nSetTableId;
@@ -85,7 +85,7 @@ struct PetGameData {
     AttributeType m_eVictimAttributeType() const;
     MonsterType m_eVictimMonsterType() const;
 
-    std::string m_sComboBuffOption() const; // description of the combo buff; empty if it has none
+    std::string m_sComboBuffOption() const; // description of the combo buff; empty if there is none
     /// False only if all bits of the flag are locked.
     bool Can(ContentLockFlag flag) const { return (~contentsLimitInfo & static_cast<int>(flag)) != 0; }
 };

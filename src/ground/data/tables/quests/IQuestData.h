@@ -12,7 +12,7 @@ public:
     // For a group, the values of its first quest.
     eQuestType questType;
     int requestMapIndex;
-    int consumingID, maxCount; // the daily group, and how often per day
+    int consumingID, maxCount; // the daily group, and how many of its quests can be done per day
     int levelLimit;
     DateTime from, to; // dates of an event; for other quests, when the entry was created
 

@@ -13,7 +13,7 @@ struct QuestData {
     int quest_id;
     uint8_t quest_type;
     int chapter_id, name_id, quest_desc_id;         // text ids
-    int quest_title_count;                          // its number in the main story
+    int quest_title_count;                          // the quest's number in the main story
     int relay_seq, daily_group_id, daily_max_count; // the position in a group that shares a daily limit; group 0: none
     std::string start_date, end_date;
     int quest_limit_lv;
@@ -45,14 +45,14 @@ struct QuestData {
             reward_count_2, reward_count_3, period_max_count)
 
     // Set by QuestDataManager.
-    const IQuestData* translatedData = nullptr; // its entry in the quest list, or null
+    const IQuestData* translatedData = nullptr; // the quest's entry in the quest list, or null
     int indexInGroup = 0;                       // -1 if that entry isn't a group
 
     ::eQuestType eQuestType() const { return ::eQuestType{quest_type}; }
     eQuestCompleteType eQuestCompleteType01() const { return eQuestCompleteType{quest_complete_type_01}; }
     eQuestCompleteType eQuestCompleteType02() const { return eQuestCompleteType{quest_complete_type_02}; }
 
-    bool OpensField() const; // whether it is a portal quest, hidden or not
+    bool OpensField() const; // whether this is a portal quest, hidden or not
 
     struct Condition {
         eQuestCompleteType kind;
@@ -75,7 +75,7 @@ struct QuestData {
     std::string HandInLine() const;
 
     // These compare with the server's time, excluding both dates themselves. They return false for an invalid date.
-    bool quest_acceptable_date() const; // true unless it is an event that has ended
+    bool quest_acceptable_date() const; // true unless this is an event that has ended
     bool RemainPeriod() const;          // between start_date and end_date
 
     QuestRewardPackageData AsQuestRwdPackageData() const;

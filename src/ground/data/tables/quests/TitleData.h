@@ -30,7 +30,7 @@ struct TitleData {
 
     int title_id, title_name_id, title_desc_id;
     uint8_t title_type;
-    uint8_t title_mem_index; // its bit in the server's set of granted titles
+    uint8_t title_mem_index; // the title's bit in the server's set of granted titles
     int title_limit_value;
     int title_option_type1, title_option_type2, title_option_type3; // 0: none
     uint8_t title_grade;

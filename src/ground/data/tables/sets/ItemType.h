@@ -91,7 +91,7 @@ enum class ConsumeType : int { Unconsumable = 0, Open = 1, Use = 2 };
 
 /// A type of item. Weapons have the same numbers as in WeaponType.
 struct ItemType : EnumBaseTypeDic<ItemType, ItemBaseType, AppearanceGroup> {
-    AppearanceGroup appearanceGroup; // how it is drawn
+    AppearanceGroup appearanceGroup; // how the item is drawn
     ConsumeType consumeType;
     ENUM_ROWS(ItemType, ITEM_TYPES)
 

@@ -8,8 +8,9 @@ struct CashPaymentGoodsData {
     int goods_type, goods_id, goods_cnt;
     int everyday_lastday; // number of days of a daily package
     int everyday_pos, everyday_group_id;
-    int everyday_goods_group_id; // above 0: the item is given on one day of a daily package; the group of all its days
-    int everyday_count;          // that day, from 1
+    /// Above 0: the item is given on one day of a daily package, and this is the group of all its days.
+    int everyday_goods_group_id;
+    int everyday_count; // the day on which the item is given, from 1
     static constexpr const char* TableName = "RealCashGoods";
     COLUMNS(id, group_id, goods_type, goods_id, goods_cnt, everyday_lastday, everyday_pos, everyday_group_id,
             everyday_goods_group_id, everyday_count)

@@ -24,6 +24,6 @@ struct ItemShopData {
         const GiftType* currency = nullptr; // null: free
         int amount = 0;
     };
-    PriceTag Price() const; // if there are several prices, the first one
+    PriceTag Price() const; // the first price if there are several
     JobBaseType JobLimit() const { return JobBaseType(job_limit); }
 };

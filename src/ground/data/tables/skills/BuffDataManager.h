@@ -18,7 +18,7 @@ public:
     // Lists are in table order, and empty for an unknown id.
     auto GetItemRandOptionGroup(int randOptionID) const { return randomOptionGroupDic.All(randOptionID); }
     auto GetSetTableData(int setID) const { return setDataDic.All(setID); }
-    const SetTableData* GetSetTableData(int setID, int setCount) const; // the first for this many pieces, or null
+    const SetTableData* GetSetTableData(int setID, int setCount) const; // the first bonus for this many pieces, or null
     /// The first row of each set whose name contains the text.
     std::vector<const SetTableData*> GetSetTableData(std::string_view setName) const;
     /// The options of a couple's ring at exactly this level.

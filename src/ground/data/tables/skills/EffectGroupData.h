@@ -4,7 +4,8 @@
 #include "ground/data/tables/sets/EffectGroupPositionType.h"
 
 enum class eEffectGroupCreateType : int { WORLD = 0, BIND_TO_CHAR = 1 };
-enum class eEffectGroupRotateType : int { Unchangeable = 0, Changeable = 1 }; // whether it turns with the character
+/// Whether the effect turns with the character.
+enum class eEffectGroupRotateType : int { Unchangeable = 0, Changeable = 1 };
 enum class eStartType : int { OnCasting = 0, OnAttack = 1 };
 
 /// One visual effect in the effect group of a skill, motion or pet.
@@ -19,5 +20,5 @@ struct EffectGroupData {
     eEffectGroupPositionType ePosition_type() const { return eEffectGroupPositionType{position_type}; }
     eEffectGroupRotateType eRotate_type() const { return eEffectGroupRotateType{rotate_type}; }
     eStartType eStart_type() const { return eStartType{start_type}; }
-    Vector3 offset() const { return {posx, posy, posz}; } // from the point where it is attached
+    Vector3 offset() const { return {posx, posy, posz}; } // from the point where the effect is attached
 };

@@ -12,7 +12,7 @@ enum class EnergyPoolType : int;
 struct SkillData {
     int skill_id;
     uint8_t skill_type, skill_sub_type, skill_target_type;
-    int resource; // id in GlobalMobData, for its animation and icon
+    int resource; // id in GlobalMobData, for the skill's animation and icon
     int effect_group_id, sound_id, name_id, description_id;
     int skill_series; // equipping treats all skills of a series as the same skill
     int skill_group;  // all levels of a skill have the same group
@@ -30,7 +30,7 @@ struct SkillData {
     int skill_buff_id1, buff_value1; // for a passive skill, id of an option
     int skill_buff_id2, buff_value2, buff_prob;
     int usage_type, movespeed_x, movespeed_y, start_delay, move_duration;
-    int skill_extra_id; // id of its stages; 0: only the area below
+    int skill_extra_id; // id of the skill's stages in SkillExtraData; 0: it has only the area below
     int area_type;
     /// In hundredths of a world unit; left is the near edge, right the far edge.
     int area_top, area_bottom, area_left, area_right;

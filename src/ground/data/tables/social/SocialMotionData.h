@@ -14,7 +14,7 @@ enum class E_SOCIAL_MOTION_KIND : int {
 /// An emote, played alone or with a partner. The table is "NewSocialMotionData". In column names, "main" is the
 /// character who starts it (the caster), and "sub" the partner (the target).
 struct SocialMotionData {
-    int id; // its range shows whether it needs a partner, and whether it loops
+    int id; // the id's range shows whether the motion needs a partner, and whether it loops
     int name_id, desc_id, sale_desc_id;
     int social_group;
     std::string icon;

@@ -1,8 +1,8 @@
 #pragma once
 #include "ground/core/NamedEnum.h"
 
-/// Events that play a sound. The numbers of voices are 34 + 48 * gender + 4 * job + kind. Tables also use numbers
-/// without a name here.
+/// Events that play a sound. A voice has the number 34 + 48 * (gender - 1) + 4 * (job - 1) + kind (0 attack, 1 hit, 2
+/// skill, 3 skill combo). Tables also contain numbers that aren't listed here.
 NAMED_ENUM(
     E_SOUND_PLAY_CONDITION, int, NONE = 0, SE_CHAR_RUN = 1, SE_CHAR_IDLE = 2, SE_CHAR_CLIMB = 3, SE_CHAR_CLIMB_HORI = 4,
     SE_CHAR_JUMP = 5, SE_CHAR_JUMPLAND = 6, SE_CHAR_ATTACK_PUNCH = 7, SE_CHAR_ATTACK_BOW = 8, SE_CHAR_ATTACK_SWORD = 9,

@@ -35,6 +35,6 @@ private:
 
     std::deque<SoundData> soundRows;
     std::vector<SoundConditionDBData> conditionRows;
-    std::forward_list<Grouping> groupings;  // old ones are kept, as callers may still point to them
+    std::forward_list<Grouping> groupings;  // old groupings are kept, as callers may still point to them
     std::atomic<const Grouping*> current{}; // replaced as a whole: buttons play sounds while a worker reads
 };

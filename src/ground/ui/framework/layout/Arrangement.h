@@ -77,7 +77,7 @@ private:
     Vector2 PlaceInLines(std::vector<Piece>& pieces) const;
 };
 
-class Column : public Row { // in portrait, "uprightLength" arranges its children in lines
+class Column : public Row { // in portrait, `uprightLength` arranges its children in rows of that length
 protected:
     Vector2 Place(std::vector<Piece>& pieces) const override;
 };

@@ -2,9 +2,9 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// In portrait the screen has the same width in pixels as in landscape, so everything appears at half its size. This
-/// component enlarges its object there, as far as the screen has room. Other code can scale the object as if this
-/// didn't exist.
+/// In portrait, the layout is as wide as in landscape although the screen is narrower, so everything appears at about
+/// half its size. This component enlarges its object there, as far as the screen has room. Other code can scale the
+/// object as if this component didn't exist.
 class GrowsUpright : public Component {
 public:
     float most = 1.7f; // the largest scale, which is also that of the HUD

@@ -14,7 +14,7 @@ struct ISlotData {
     virtual std::type_index SlotType() const = 0;
 };
 
-/// The base of these views. A view is reused for other entries.
+/// The base of the views that show entries. When an entry is scrolled out of sight, its view is reused for another one.
 class RTScrollableAreaSlot : public Component {
 public:
     virtual void OnScrollIndexChanged(int /*scrollIndex*/) {}
@@ -22,7 +22,7 @@ public:
     virtual void OnHide() {}
 };
 
-/// Something in such a view that can be tapped. It needs a collider, and shrinks while it is pressed.
+/// A part of an entry's view that can be tapped. It needs a collider, and shrinks while it is pressed.
 class RTScrollableAreaUIItem : public Component {
 public:
     bool doScaleTween = true;
@@ -60,7 +60,7 @@ public:
 
     class AlignData {
     public:
-        int ScrollIndex(); // -1 if it was removed
+        int ScrollIndex(); // -1 if the entry was removed
         std::shared_ptr<ISlotData> slotData;
 
     private:
@@ -75,7 +75,7 @@ public:
     ScrollDirection scrollDirection = ScrollDirection::Down;
     // where short contents are placed, and where long ones are scrolled to at first
     RangePos defaultRangePos = RangePos::First;
-    RectPos slotAnchor = RectPos::Center;       // the point of the cell where its view is placed
+    RectPos slotAnchor = RectPos::Center; // the point of the cell where its view is placed
     int columnCount = 1;
     /// How far views are still visible at the sides and beyond the ends.
     float maskMargin = 1, firstMaskOffset = 0, SecondMaskOffset = 0;
@@ -135,7 +135,7 @@ private:
     Ref<Kit2dUIItem> uiItem;
     std::vector<ISlotReference> alignDataList, showing;
     std::map<std::type_index, Ref<RTScrollableAreaSlot>> slotTemplateDic;
-    std::map<std::type_index, std::deque<Ref<RTScrollableAreaSlot>>> slotInstanceDic; // unused ones, oldest first
+    std::map<std::type_index, std::deque<Ref<RTScrollableAreaSlot>>> slotInstanceDic; // unused views, oldest first
     EventHandler eventHandler;
     float contetnsLength = 0, curRangeFrom = 0, curSpeed = 0, elapsedTime = 0;
     float prevContentsLength = 0, prevValue = 0, basisPosInContents = 0;

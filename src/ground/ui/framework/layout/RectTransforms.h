@@ -18,8 +18,9 @@ public:
     AlignDirection alignDirection = AlignDirection::FromLeft;
     float space = 0;
     bool refreshInactiveChildren = false;
-    Vector2 Size, Center;    // set by the layout; only a root can have its centre away from the origin
-    bool passedOver = false; // whether it was hidden during the last layout, so that it needs one when it is shown
+    Vector2 Size, Center; // set by the layout; only a root can have its centre away from the origin
+    /// Whether the node was hidden during the last layout, so that it needs one when it is shown.
+    bool passedOver = false;
 
     bool IsVertical() const { return alignDirection >= AlignDirection::FromTop; }
     void SetSpace(float gap) { space = gap; }
@@ -69,7 +70,7 @@ public:
         void NameFields(Fields& f);
     } padding;
 
-    void SetPadding(float left, float right, float lower, float upper); // also refreshes
+    void SetPadding(float left, float right, float lower, float upper); // also updates the layout
     void Refresh() override;
     void PlaceIn(const IRectTransform& parent);
     void NameFields(Fields& f) override;
@@ -78,11 +79,11 @@ public:
 /// The root of a tree. It has its own size or follows a rectangle of the screen.
 class RootRectTransform : public IRectTransform {
 public:
-    RectPos rectPos = RectPos::Center; // its position relative to the origin
+    RectPos rectPos = RectPos::Center; // the root's position relative to the origin
     RectSize rectSize = RectSize::Custom;
     float width = 10, height = 10;
 
-    void SetDimmension(float newWidth, float newHeight); // also refreshes
+    void SetDimmension(float newWidth, float newHeight); // also updates the layout
     void UpdateScreen(Rect, Rect, Rect, Rect) { Refresh(); }
     void Refresh() override;
     using IRectTransform::UpdateRect;
@@ -100,17 +101,19 @@ private:
     Ref<Kit2dCamera> camera;
 };
 
-/// On an object below a node: called whenever the node is laid out.
+/// For an object below a node: OnRectTransformRefreshed is called whenever the node is laid out.
 class IRectTransformEventListener : public Component {
 public:
-    virtual bool PreProcessing() const { return false; } // whether it is called before the node's children are sized
+    /// Whether the listener is called before the node's children are sized.
+    virtual bool PreProcessing() const { return false; }
     virtual void OnRectTransformRefreshed(IRectTransform& rt) = 0;
-    virtual void Refresh();  // adapts to the node again without a new layout
-    bool passedOver = false; // whether it was hidden during the last layout, so that it must adapt when it is shown
+    virtual void Refresh(); // adapts to the node again without a new layout
+    /// Whether the listener was hidden during the last layout, so that it must adapt when it is shown.
+    bool passedOver = false;
     void OnEnable() override;
 };
 
-/// On an object below a node: gets the node's size in OnInit, and changes of it in OnSizeChanged, at most once per
+/// For an object below a node: gets the node's size in OnInit, and changes of it in OnSizeChanged, at most once per
 /// frame.
 class IRectTransformedView : public Component {
 public:

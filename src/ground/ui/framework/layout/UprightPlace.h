@@ -9,7 +9,7 @@
 class UprightPlace : public Component {
 public:
     Vector2 at{NAN, NAN}; // NAN: keeps the template's position
-    float up = 0;         // moved up from there, in screen heights: 0.5 reaches the upper edge
+    float up = 0;         // how far the object is moved up from `at`, in screen heights: 0.5 reaches the upper edge
     float scale = 1;
 
     void NameFields(Fields& f) override;
@@ -17,5 +17,5 @@ public:
 
 private:
     Vector2 lying;
-    float height = 0; // screen height for which it was placed in portrait; 0 in landscape
+    float height = 0; // screen height for which the object was placed in portrait; 0 in landscape
 };

@@ -17,6 +17,6 @@ private:
     Vector2 Now() const;
     void GrowBy(Vector2 units);
 
-    Vector2 grown; // added to its size in portrait
+    Vector2 grown; // added to the object's size in portrait
     bool isUpright = false;
 };

@@ -40,7 +40,7 @@ public:
     static Control OpenUIControl(const TypedRequest& data, bool bInitPos) { return OpenUIControl(data, 0, bInitPos); }
     static Control OpenUIControl(int uiKey, int npcNo = 0);
     static Control OpenCostUIControl(Type type) { return OpenUIControl(type); }
-    /// These two always create a new window, without settings.
+    /// These two always create a new window, and leave its `UISettings` empty.
     static Control OpenUIControl_Force(Type type, const OpenRequest& data);
     static Control OpenUIControl(int uiKey, const OpenRequest& data);
 
@@ -85,7 +85,7 @@ public:
     Signal<bool> OnWindowUIShowingStateChanged; // true: the first WINDOW was opened; false: the last one was closed
     Signal<const std::string&, float> OnChangeTopPositionZ; // name and depth of the top normal window
 
-    // Closing. Only the last of these also closes windows in the high and system lists.
+    // Closing windows. Only CloseAllUIWithoutException also closes those in the high and system lists.
 
     void CloseAllUI(); // except the dungeon's waiting room and the loading popups
     void CloseAllUIExcept(const std::vector<Type>& uiTypes);

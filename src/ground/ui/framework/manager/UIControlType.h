@@ -11,7 +11,8 @@ struct UIControlType;
 struct AskedWindow : EnumRow<UIControlType> {};
 #define ASKED_WINDOW_NAME(name, ...) static constexpr AskedWindow name{{name##Place}};
 
-/// The types of windows. The value leads to the template. Some keys are used twice, so compare the rows instead.
+/// The types of windows. The value is the path or name of the template. Some keys are used twice, so compare the rows
+/// instead.
 struct UIControlType : EnumBaseType<UIControlType> {
     using enum eUICategory;
     using enum UISettingType;

@@ -24,8 +24,8 @@ public:
     virtual void StartTask() = 0;
     virtual void Update([[maybe_unused]] float dt) {}
     virtual void OnMessageSent([[maybe_unused]] const std::string& message, [[maybe_unused]] const std::any& data) {}
-    virtual void StopTask() = 0;     // called if it is interrupted
-    virtual void OnExecutorStop() {} // called if it is dropped, whether it was started or not
+    virtual void StopTask() = 0;     // called if the step is interrupted
+    virtual void OnExecutorStop() {} // called if the step is dropped, whether it was started or not
 };
 
 /// Runs steps one after another. Next steps that they name are ignored.

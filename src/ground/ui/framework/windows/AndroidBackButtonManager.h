@@ -12,9 +12,9 @@ inline constinit Hook<bool(bool isAnyWindowOpen)> TutorialAnswersBackKey;
 /// Handles the phone's back key: passes it to the front window or, if none is open, to the scene (AskToLeave).
 class AndroidBackButtonManager : public SingletonGameObject<AndroidBackButtonManager> {
 public:
-    /// Adds an entry and returns its number, or -1 if the back key doesn't affect this type of window or the manager is
-    /// stopped. The entry is removed when its callback returns true. An entry without `object` is for a dialog of the
-    /// phone itself, which is in front of everything.
+    /// Adds an entry to the back key's stack and returns its number, or -1 if the back key doesn't affect this type of
+    /// window or the manager is stopped. The entry is removed when its callback returns true. An entry without `object`
+    /// is for a dialog of the phone itself, which is in front of everything.
     int Add(int uiIdx, std::function<bool()> callback, Ref<SceneObject> object = nullptr);
     static constexpr int NoWindow = -1; // passed as `uiIdx` for a panel in front of a window
     /// Passes the key to a panel that is in front of all windows. Returns false if there is none.

@@ -41,11 +41,11 @@ public:
     void StopLoadingProcess();
     bool IsLoadingUIOnGoing() const { return isLoadingUIOnGoing; }
 
-    /// Creates a copy of a template below this window without initialising it. The copy is placed at `localPos`, or,
-    /// depending on `bInitLocalPos`, at the origin or at the template's position.
+    /// Creates a copy of a template with an OrvaneUIBase below this window, without initialising it. The copy is placed
+    /// at `localPos`, or, depending on `bInitLocalPos`, at the origin or at the template's position.
     Ref<SceneObject> CreateChildUIObject(Ref<SceneObject> childTemplate, Vector3 localPos);
     Ref<SceneObject> CreateChildUIObject(Ref<SceneObject> childTemplate, bool bInitLocalPos);
-    Ref<SceneObject> CreateChildUI(Ref<SceneObject> childTemplate, Vector3 localPos); // any template
+    Ref<SceneObject> CreateChildUI(Ref<SceneObject> childTemplate, Vector3 localPos); // for any template
 
     /// A state of the window. Windows have their states as members.
     struct UIState {

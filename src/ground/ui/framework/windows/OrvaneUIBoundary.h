@@ -12,7 +12,7 @@ public:
     Ref<Kit2dSprite> upperMask, lowerMask;
 
     void Init(Ref<OrvaneUIControl> control);
-    void Spare(const SceneObject& part); // adds a part that the window created later
+    void Spare(const SceneObject& part); // also considers a part that the window created later
     void SimulateBackbutton();
     void NameFields(Fields& f) override;
     void OnLateFrame() override;

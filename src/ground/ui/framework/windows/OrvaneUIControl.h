@@ -8,20 +8,21 @@ class OrvaneUIManager;
 struct IOrvaneUISetting;
 struct UIControlType;
 
-/// A window that the window manager can open. Derive from OrvaneUIWindow or OrvaneUIPopup instead.
+/// A window that the window manager can open. For a window that fills the screen, derive from OrvaneUIWindow; for one
+/// in front of others, from OrvaneUIPopup.
 class OrvaneUIControl : public OrvaneUIBase {
 public:
     // Set by the window manager.
     const UIControlType* UIType = nullptr;
-    int UIOrder = 0; // position in its list, from the bottom
-    int NpcNo = 0;   // the NPC that it belongs to, or another number that identifies it for its caller
+    int UIOrder = 0; // the window's position in its list, from the bottom
+    int NpcNo = 0;   // the NPC that the window belongs to, or another number by which its caller identifies it
     std::vector<const IOrvaneUISetting*> UISettings;
-    bool DeactivateIntentionally = false; // hidden on purpose, so the manager doesn't show it
+    bool DeactivateIntentionally = false; // the window is hidden on purpose, so the manager doesn't show it
 
     Signal<> OnClose;         // raised at the end of each Close
     Signal<> OnAfterUISorted; // raised at the end of Init
 
-    /// Also adds it to the manager's list and to the back key's stack.
+    /// Also adds the window to the manager's list and to the back key's stack.
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     /// Hides the window immediately, and destroys it when no more replies are awaited. Can be connected in templates.
     virtual void Close();

@@ -6,7 +6,7 @@
 /// For an opened list: a touch anywhere else closes the list, and also has its normal effect there.
 class TouchBesideCloses : public Component {
 public:
-    /// A touch on `opener` is ignored, as it closes the list itself.
+    /// A touch on `opener` is ignored, as the opener closes the list itself.
     static void AddTo(SceneObject& list, const Ref<SceneObject>& opener, std::function<void()> close);
     void OnEnable() override;
     void OnDisable() override;

@@ -10,6 +10,6 @@ public:
     void Show(State state);
 
     int claimText = 0, takenText = 0;
-    Ref<SceneObject> tick; // shown after it was claimed
+    Ref<SceneObject> tick; // shown after the reward was claimed
     void NameFields(Fields& f) override;
 };

@@ -19,7 +19,8 @@ enum class E_COMMON_BUTTON_STYLE : int;
 enum class E_COMMON_TEXTLAYOUT_STYLE : int;
 
 /// The standard button: a touch item, a background in one of the built-in styles, a caption and an icon. Parts that the
-/// template doesn't name are searched on the button's object, the caption below it. Every part is optional.
+/// template doesn't name are searched for: the caption below the button's object, the others on the object itself.
+/// Every part is optional.
 class CommonButton : public Component, public ISlot {
 public:
     E_COMMON_BUTTON_STYLE g_Style{999999}; // COMMON_NONE: keeps the template's sprite
@@ -47,7 +48,7 @@ public:
     void SetBlock(bool blocked);
     void SetBlock(); // applies the current state again
     void ChangeBlock() { SetBlock(!m_bBlocked); }
-    void SetBlockDisplay(bool blocked); // makes it look blocked or free, but doesn't change whether it is
+    void SetBlockDisplay(bool blocked); // changes only the look of the button, not whether it is blocked
     bool IsBlocked() const { return m_bBlocked; }
 
     void SetTextStyle(E_COMMON_TEXTLAYOUT_STYLE textStyle);

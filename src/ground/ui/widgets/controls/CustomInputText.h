@@ -38,7 +38,7 @@ public:
     void SetSelectionBtn(Ref<Kit2dUIItem> item);
     /// Applies changes of the fields above.
     void Change();
-    /// Call this when the corners of the field have moved, with the distances.
+    /// Call this when the field was resized, with the distances that its lower left and upper right corners have moved.
     void LayoutReshaped(Vector3 dMin, Vector3 dMax);
 
     /// Removes the focus when the keyboard closes. An owner that wants this starts the routine after setting the focus.

@@ -9,7 +9,7 @@ class Kit2dUIToggleButton;
 template <class T>
 class DropdownItem : public Component, public IWrapContentChild<T> {
 public:
-    Ref<Kit2dUIItem> _clickArea; // by default the one on its object
+    Ref<Kit2dUIItem> _clickArea; // by default the touch item on this object
 
     const T& Data() const { return data; }
     void SetData(const T& record) override {

@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/sprites/Kit2dSprite.h"
 
-/// Shows a part of its picture, like a clock hand that starts at the top, turns to the left, and uncovers what it
-/// passes.
+/// Shows only a part of its picture: what a clock hand would pass if it turned anticlockwise from the top.
 class Kit2dRadialFillSprite : public Kit2dSprite {
 public:
     float FillAngle() const { return fillAngle; } // 0 to 1

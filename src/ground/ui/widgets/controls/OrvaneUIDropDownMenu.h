@@ -10,7 +10,7 @@ class Kit2dUIItem;
 /// A line of an OrvaneUIDropDownMenu.
 class OrvaneUIDropDownItem : public Component {
 public:
-    Ref<Kit2dUIItem> uiItem; // by default the one on its object
+    Ref<Kit2dUIItem> uiItem; // by default the touch item on this object
     Ref<SceneObject> selectGO;
     Ref<CustomTextMesh> tMesh;
     Color selectColor, nonSelectColor;
@@ -35,10 +35,10 @@ private:
 class OrvaneUIDropDownMenu : public Component {
 public:
     Ref<Kit2dUIItem> dropDownButton;
-    Ref<Kit2dSprite> dropDownArrow; // upside down while it is open
+    Ref<Kit2dSprite> dropDownArrow; // upside down while the menu is open
     Ref<CustomTextMesh> currSelectTMesh;
     std::vector<Ref<OrvaneUIDropDownItem>> dropDownItemArr;
-    Ref<SceneObject> dropDownObjects; // shown while it is open
+    Ref<SceneObject> dropDownObjects; // shown while the menu is open
     int startIndex = 0;
 
     Signal<int> OnChangeSelectIndex;

@@ -9,8 +9,8 @@ class CustomTextMesh;
 class CustomUIProgressBar;
 class Kit2dUIItem;
 
-/// Plus, minus and max buttons around "count/maximum". While a button is held, it repeats faster and faster.
-/// Kit/Stepper.
+/// Plus, minus and max buttons around "count/maximum" (Kit/Stepper). While a button is held, it repeats faster and
+/// faster.
 class Stepper : public Component {
 public:
     Signal<int> OnValueChanged;
@@ -38,7 +38,7 @@ private:
     float maxAccelerationTime = 3, accelerationAmount = 10, pressedTime = 0;
 };
 
-/// A number pad with ten digits. The owner must hide it. Kit/NumberPad.
+/// A number pad with ten digits (Kit/NumberPad). The owner must hide it.
 class NumberPadUI : public Component {
 public:
     enum class Event : int { Ok = 0, Cancel = 1 }; // Ok has the number as an int
@@ -69,7 +69,7 @@ private:
     bool isUntouched = false; // the first digit replaces the initial number
 };
 
-/// A count with plus and minus buttons, a knob to drag, and a bar. All of these are optional. Kit/CountSlider.
+/// A count with plus and minus buttons, a knob to drag, and a bar (Kit/CountSlider). All of these parts are optional.
 class CountStauts : public Component {
 public:
     int MaxValue = 0, MinValue = 0;

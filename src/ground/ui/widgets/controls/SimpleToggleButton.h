@@ -11,7 +11,7 @@ class Kit2dUIItem;
 /// Shows one of two objects. Each click switches between them.
 class SimpleToggleButton : public Component {
 public:
-    Ref<Kit2dUIItem> uiItem; // by default the one on its object
+    Ref<Kit2dUIItem> uiItem; // by default the touch item on this object
     Ref<SceneObject> onStateObject, offStateObject;
     std::vector<Ref<CustomTextMesh>> labels;
 

@@ -21,7 +21,7 @@ public:
     struct AnimData {
         int line;
         char16_t character;
-        Style style; // style of its piece, without the text
+        Style style; // style of the character's piece, without the text
         float timeToAppear, timeOffsetToDisappear;
     };
 

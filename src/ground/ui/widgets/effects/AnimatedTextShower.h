@@ -34,7 +34,7 @@ private:
     };
     Ref<CustomTextMesh> Instance(size_t index);
     void BatchTextsOnLine();
-    bool Update(TextHandle& character); // false once it has disappeared
+    bool Update(TextHandle& character); // false once the character has disappeared
     void Pose(TextHandle& character, float shown, Vector2 away);
 
     std::vector<Ref<CustomTextMesh>> instanceList;

@@ -5,7 +5,8 @@
 enum class E_LINE_TYPE : int { E_LINE_GOLD, E_LINE_GRAY, E_LINE_WHITE, E_LINE_SKILL_GREEN, E_LINE_SKILL_GRAY };
 enum class E_LINE_OPTION : int { E_LINE_OPTION_NONE, E_LINE_OPTION_ARROW, E_LINE_OPTION_ARROW_ONLY };
 
-/// Draws the lines of graphs with pooled sprites. The caller must return every piece with the same key.
+/// Draws the lines of graphs with pooled sprites. The caller must return every piece with the same key that it passed
+/// to DrawLine.
 class LineManager : public SingletonGameObject<LineManager> {
 public:
     static constexpr int g_nDemensionY_GOLD = 22, g_nDemensionY_GRAY = 10; // thickness in pixels

@@ -9,7 +9,7 @@ public:
 
     Ref<CustomTextMesh> textMesh;
 
-    /// If the time is already over, the owner isn't notified.
+    /// If `remainTime` is negative, the owner isn't notified.
     void SetText(std::string text, float remainTime, TimeTextType timeTextType = TimeTextType::HourMinuteSecond);
     static Event ConvertData(const std::any& data) { return std::any_cast<Event>(data); }
 

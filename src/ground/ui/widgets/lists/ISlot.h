@@ -9,8 +9,8 @@ class Kit2dUIItem;
 class ISlot {
 public:
     virtual ~ISlot() = default;
-    virtual void OnInitInPoolMng() {}    // called when it leaves the pool
-    virtual void OnDestroyInPoolMng() {} // called when it is returned or reused: resets it
+    virtual void OnInitInPoolMng() {}    // called when the slot leaves the pool
+    virtual void OnDestroyInPoolMng() {} // resets the slot; called when it is returned or reused
     /// The touch items that must find their parent item again when the slot has moved to another parent.
     virtual std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() { return {}; }
 };

@@ -10,7 +10,7 @@ public:
     PoolList(Ref<SceneObject> holder, const ComponentType* slotType) : m_trList(holder), slotType(slotType) {}
 
     Ref<SceneObject> Instantiate(Ref<SceneObject> objTemplate); // memorised copies first, then free ones, then new ones
-    void Destroy(Ref<SceneObject> objTarget);                   // returns it to the pool
+    void Destroy(Ref<SceneObject> objTarget);                   // returns the object to the pool
     void Memorize(Ref<SceneObject> objTarget);
     void DestroyMemList();
     void SetBasicSlotList(Ref<SceneObject> objTemplate, int nCount);
@@ -30,7 +30,7 @@ private:
         void Remove(Ref<SceneObject> object);
         Ref<SceneObject> Pop(); // the top one that still exists
         bool Holds(Ref<SceneObject> object) const { return ids.contains(object.InstanceId()); }
-        int Count() const { return static_cast<int>(ids.size()); } // includes destroyed ones
+        int Count() const { return static_cast<int>(ids.size()); } // includes destroyed objects
 
     private:
         std::vector<Ref<SceneObject>> entries;

@@ -52,5 +52,5 @@ private:
         hidden.push_back(rows.back());
         rows.pop_back();
     }
-    std::vector<Ref<Row>> hidden; // the next one to use is last, which keeps the rows' order
+    std::vector<Ref<Row>> hidden; // the next row to use is last, which keeps the rows' order
 };

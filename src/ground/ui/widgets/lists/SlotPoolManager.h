@@ -25,9 +25,11 @@ public:
         return objTemplate ? static_cast<T*>(Take(*objTemplate, additionalKey)) : nullptr;
     }
     void RemoveInstance(Ref<Component> objTarget, Key additionalKey = {});
-    void MemorizeInstance(Ref<Component> objTarget, Key additionalKey = {});   // marks it for reuse without moving it
-    void RemoveMemorizeList(Ref<Component> objTarget, Key additionalKey = {}); // takes any object of the class
-    // These clear the list.
+    /// Marks the object for reuse without moving it.
+    void MemorizeInstance(Ref<Component> objTarget, Key additionalKey = {});
+    /// `objTarget` can be any object of the class.
+    void RemoveMemorizeList(Ref<Component> objTarget, Key additionalKey = {});
+    // These also empty the list that is passed to them.
     template <class T>
     void MemorizeInstanceList(std::vector<Ref<T>>& objList, Key additionalKey = {}) {
         for (const auto& each : std::exchange(objList, {})) MemorizeInstance(each, additionalKey);

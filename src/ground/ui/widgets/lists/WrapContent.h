@@ -24,7 +24,7 @@ class WrapContentHelper;
 ///              "children": {"contentContainer": {"children": {"Row": {...}}}}}
 class WrapContent : public Component {
 public:
-    Ref<Kit2dUIScrollableArea> scrollableArea; // by default the one on its object
+    Ref<Kit2dUIScrollableArea> scrollableArea; // by default the area on this object
     /// The frame above the content, which is moved by the padding. Without it, views are centred in their cells.
     Ref<SceneObject> container;
     Ref<SceneObject> content;   // by default the area's content
@@ -43,7 +43,7 @@ public:
     void Repaint();           // fills all views in use again
     bool IsOutOfArea() const; // whether the list is pulled beyond its end, or shorter than the visible area
     void ResetPosition();
-    std::vector<Ref<SceneObject>> Views(); // including unused ones
+    std::vector<Ref<SceneObject>> Views(); // includes unused views
 
     /// Creates a helper that shows records in the list's views, each with a T_Comp. The caller must keep the helper. A
     /// list can have only one: a new helper replaces the old one.

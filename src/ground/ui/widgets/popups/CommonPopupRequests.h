@@ -118,5 +118,5 @@ struct CommonPopup_Loading_Party : ScreenRequest {
 
 struct CommonPopup_Loading_Network : ScreenRequest {
     explicit CommonPopup_Loading_Network(std::string cmd);
-    std::string cmd; // the command that is waited for
+    std::string cmd; // the command whose reply is awaited
 };

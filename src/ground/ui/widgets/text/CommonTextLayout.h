@@ -17,8 +17,8 @@ public:
     E_COMMON_TEXTLAYOUT_STYLE g_eStyle = E_COMMON_TEXTLAYOUT_STYLE::NONE;
     const CommonTextStyle* m_Style = nullptr; // the style applied last
     int g_nLanguageID = 0;
-    bool m_bAutoInit_TextLayout = false; // apply g_eStyle when it starts
-    bool m_bAutoInit_LanguageID = false; // show g_nLanguageID when it starts, unless a text was set before
+    bool m_bAutoInit_TextLayout = false; // apply g_eStyle when the component starts
+    bool m_bAutoInit_LanguageID = false; // show g_nLanguageID when the component starts, unless a text was set before
     std::vector<Command> CommandList;
 
     void SetText(std::string_view strText, bool bRefreshImmediately = false);

@@ -82,7 +82,8 @@ public:
     float m_fcurWidth = 0; // width of the last line
     float m_fAddSize_Width = 0, m_fAddSize_Height = 0;
 
-    std::vector<Ref<CommonButton>> GetCommonButtons(std::string_view strKey) const; // by the span's text without spaces
+    /// `strKey` is the button's text without spaces.
+    std::vector<Ref<CommonButton>> GetCommonButtons(std::string_view strKey) const;
     Ref<CommonButton> GetCommonButton(int nIndex) const;
     void MatchCommonButton(int nIndex, Ref<SceneObject> trTarget) const; // moves the target to this button
     void SetSprite(int nIndex, Ref<Component> sprite) const { MatchCommonButton(nIndex, &sprite->Object()); }

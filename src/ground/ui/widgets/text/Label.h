@@ -20,7 +20,7 @@ struct Label {
     TextAlignment align = TextAlignment::Center; // by default follows the anchor
     Color color = Color32{68, 52, 17};
     Color bottom;          // second colour for a gradient
-    Color outline, shadow; // setting one of these enables it
+    Color outline, shadow; // setting a colour here enables the outline or shadow
     float width = 0;       // in layout pixels; 0: no limit
     float height = 0;      // limit for `shrink`; 0: one line
     Fit fit = Fit::wrap;   // what to do if the text is too wide

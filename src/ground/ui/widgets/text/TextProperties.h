@@ -54,8 +54,9 @@ struct TextProperties {
     const Shader* textShader = nullptr;
     bool dontOverrideMaterials = false;
     bool useKerning = true; // otherwise each character takes up a cell of the font's size
-    /// For labels. Lines break between words if possible, and don't touch in any language. Bold strokes scale with the
-    /// size, and outlines are round. AutoScaling shrinks only as much as necessary, and only until the next text.
+    /// For labels. Lines break between words if possible, and are far enough apart in every language. Bold strokes
+    /// scale with the size, and outlines are round. AutoScaling shrinks only as much as necessary, and only until the
+    /// next text.
     bool prose = false;
 
     void NameFields(Fields& f);

@@ -86,5 +86,6 @@ void DoubleTap::OnPressedByItself(const Kit2dUIItem& item) {
 
 bool DoubleTap::HasJustUncovered(Vector2 pixel) {
     return last->left > 0 && IsSamePlace(pixel, last->pixel) && !last->WasOn(Kit2dUIManager::ItemAt(pixel)) &&
-           !last->WasOn(Kit2dUIManager::ItemAt(last->pixel)); // otherwise it is a neighbouring key, as on a keyboard
+           // if not, the second tap hit a neighbouring button, as on a keyboard
+           !last->WasOn(Kit2dUIManager::ItemAt(last->pixel));
 }

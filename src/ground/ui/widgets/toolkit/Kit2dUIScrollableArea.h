@@ -25,9 +25,9 @@ protected:
     ~IScrollableItem() = default;
 };
 
-/// Content behind a window that is moved by swipes, the mouse wheel or a scroll bar. At rest, the content container is
-/// at the origin of its parent, which is at the start of the window. Rows are added downwards or to the right. Lengths
-/// are in world units.
+/// An area with a visible part, the "window", and content behind it that is moved by swipes, the mouse wheel or a
+/// scroll bar. At rest, the content container is at the origin of its parent, which is at the start of the window. Rows
+/// are added downwards or to the right. Lengths are in world units.
 ///     "List": {"Kit2dUIScrollableArea": {"size": [300, 200]}, "children": {"contentContainer": {"Column": {}}}}
 /// With a "size" (in pixels), the area sets up everything else: it is centred on its object, clips its content, takes
 /// touches, and places the container's origin in the middle of its starting edge.
@@ -36,7 +36,7 @@ public:
     Ref<SceneObject> contentContainer;
     Ref<SceneObject> m_trReverseContainer; // above the container; lists that grow upwards move it
     Ref<Kit2dUIScrollbar> scrollBar;
-    Ref<Kit2dUIItem> backgroundUIItem; // by default the one on its object
+    Ref<Kit2dUIItem> backgroundUIItem; // by default the touch item on this object
     Axes scrollAxes = Axes::YAxis;
     bool allowSwipeScrolling = true, allowScrollWheel = true;
     bool ignoreForcedTouchRelease = false; // setting the value in code doesn't end a swipe
@@ -74,7 +74,7 @@ public:
     void RemoveScrollItem(const Ref<SceneObject>& row); // later rows move up
     void InitializeNormalScrollArea();                  // forgets all rows
     void Init();                                        // also resets m_trReverseContainer
-    void CarryTo(Kit2dUIScrollableArea& TargetArea);    // moves its chat lines
+    void CarryTo(Kit2dUIScrollableArea& TargetArea);    // moves this area's chat lines to the other one
     static void KeepScrollBarAfterRefresh(Ref<Kit2dUIScrollableArea> scrollArea,
                                           const std::function<void()>& RefreshAction);
 

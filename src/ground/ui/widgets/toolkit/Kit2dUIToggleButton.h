@@ -13,12 +13,12 @@ class Kit2dUIItem;
 /// A button with two states, on and off. Alone it is a switch; in a Kit2dUIToggleButtonGroup it is a tab.
 class Kit2dUIToggleButton : public Component {
 public:
-    Ref<Kit2dUIItem> uiItem; // by default the one on its object
+    Ref<Kit2dUIItem> uiItem; // by default the touch item on this object
     Ref<SceneObject> offStateGO, onStateGO;
     Ref<CommonTextLayout> m_textOn, m_textOff;
     Ref<Kit2dSprite> m_spriteOn, m_spriteOff;
     bool activateOnPress = false;
-    bool IsInToggleGroup = false; // if true, a touch can't switch it off
+    bool IsInToggleGroup = false; // if true, a touch can't switch the button off
 
     Signal<Ref<Kit2dUIToggleButton>> OnToggle;
 

@@ -17,7 +17,7 @@ public:
     Signal<Ref<MyUIToggle>> onBeforeToggleStart, onAfterToggleFinish;
 
     bool IsOn() const { return isOn; }
-    void SetIsOn(bool value); // with a transition, if it changes
+    void SetIsOn(bool value); // with a transition, if the value changes
     bool IsToggling() const { return curListeningModelCount > 0; }
 
     void Init() { SetValueWithoutBlending(isOn); }

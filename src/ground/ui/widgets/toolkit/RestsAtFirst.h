@@ -2,7 +2,7 @@
 #include "engine/Component.h"
 
 /// For areas around a window that close it when touched: ignores touches for the first half second. Otherwise a player
-/// who taps quickly would close the window by tapping again where the button was.
+/// who taps quickly would close the window by tapping again where the button was that opened it.
 class RestsAtFirst : public Component {
 public:
     void OnEnable() override;

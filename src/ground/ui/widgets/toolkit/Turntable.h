@@ -4,7 +4,7 @@
 
 #include <optional>
 
-/// Rotates a model when a finger drags over the touch item on its object. The model then stays as it is.
+/// Rotates a model when a finger drags over the touch item on its object. Afterwards, the model keeps its direction.
 class Turntable : public Component {
 public:
     float rotateSpeed = 1; // degrees per pixel

@@ -18,7 +18,7 @@ struct CommonButtonCreateData {
 
     // Set by SetDatas, in the text's local space.
     float m_fWidth = 0, m_fHeight = 0;
-    float m_fOffsetX = 0, m_fOffsetY = 0; // its centre
+    float m_fOffsetX = 0, m_fOffsetY = 0; // the centre of this part
     float m_fCharSize = 0;
 
     /// `lineStart` is the upper left corner of the line.

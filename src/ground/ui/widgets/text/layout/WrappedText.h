@@ -30,7 +30,7 @@ struct WrappedText {
 
     // Measurements of the reference character.
     float charWidth = 0, lineHeight = 0;
-    float baseLineMultiplier = 0; // the fraction of its height above the base line
+    float baseLineMultiplier = 0; // the fraction of the character's height above the base line
 
     /// Lays out the text and returns the character size for drawing it. The font must already contain the text's
     /// characters, the reference character, the space and the dot.
