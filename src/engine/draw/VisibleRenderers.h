@@ -6,8 +6,9 @@
 
 class MeshRenderer;
 
-/// Finds the renderers that a camera may see. A renderer that reports its changes rests when nothing has changed for a
-/// while: then it costs nothing as long as it is far from the view. Most of these are a map's tiles.
+/// Finds the renderers that a camera may see. A renderer that reports its changes "rests" if nothing has changed for a
+/// while. Then it isn't checked in each frame as long as it is far from the view. Most resting renderers are a map's
+/// tiles.
 class VisibleRenderers {
 public:
     /// The resting renderers in this area of the world, and all that aren't resting.

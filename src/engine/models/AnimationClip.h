@@ -5,7 +5,7 @@
 
 struct ResourceKind;
 
-/// A moment of a clip of which the model's components are notified.
+/// A moment of a clip. When it is reached, the AnimationEventReceivers next to the Animation are notified.
 struct AnimationEvent {
     std::string functionName;
     float time = 0; // seconds
@@ -23,7 +23,7 @@ struct AnimationClip {
         Channel channel;
         std::vector<float> times;  // ascending; at least one
         std::vector<Value> values; // one for each time
-        /// Linear between the keys, constant beyond them.
+        /// The value at this time: linear between the keys, constant before the first and after the last one.
         Value At(float time) const;
     };
 
