@@ -314,7 +314,8 @@ DateTime DateTime::ToUniversalTime() const {
     const auto before = [&](int64_t zone) {
         return DateTime(std::clamp<int64_t>(ticks - zone, 0, LastTick), DateTimeKind::Utc);
     };
-    return before(ZoneTicks(before(ZoneTicks(*this)))); // the second call corrects the offset near a clock change
+    // the second call corrects the offset near the start or end of summer time
+    return before(ZoneTicks(before(ZoneTicks(*this))));
 }
 
 bool DateTime::TryParse(std::string_view text, DateTime& result) {

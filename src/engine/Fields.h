@@ -37,7 +37,7 @@ struct FieldType {
     void (*resize)(void* list, size_t count) = nullptr;
     const ComponentType* (*component)() = nullptr; // for Component; null for an interface
     ::Component* (*get)(const void* ref) = nullptr;
-    bool (*set)(void* ref, ::Component* value) = nullptr; // false if `value` has another type
+    bool (*set)(void* ref, ::Component* value) = nullptr; // sets the Ref; false if `value` has another type
     const ResourceKind* (*resource)() = nullptr;          // for Resource
     const void* (*held)(const void* field) = nullptr;
     void (*hold)(void* field, const std::shared_ptr<void>& loaded) = nullptr;

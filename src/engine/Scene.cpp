@@ -291,7 +291,7 @@ void Scene::Kill(Component& component) {
     component.dying = true;
     component.SetEnabled(component.enabled);
     if (component.woke) CallOne(&component, &Component::OnDestroy);
-    if (component.object->dying) return; // it is freed together with the object
+    if (component.object->dying) return; // the component is freed together with its object
     std::erase(component.object->components, &component);
     component.EndLife();
     componentGraveyard.push_back(&component);
@@ -308,7 +308,8 @@ void Scene::Kill(SceneObject& object) {
         more = false;
         tree = object.Tree(true);
         for (SceneObject* each : tree) {
-            if (!each->dying && !each->IsBelow(object)) continue; // was moved away meanwhile: keep it
+            // it was moved out of the destroyed object meanwhile: keep it
+            if (!each->dying && !each->IsBelow(object)) continue;
             more |= !std::exchange(each->dying, true);
             for (size_t i = 0; i < each->components.size(); i++) Kill(*each->components[i]);
         }

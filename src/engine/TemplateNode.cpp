@@ -218,7 +218,8 @@ public:
     mutable bool isSound = true;
 };
 
-/// Kept for later runs, and reused if the templates it is based on are unchanged.
+/// A template's result, kept for later runs in the same process. It is reused if the templates it is based on are
+/// unchanged.
 struct Kept {
     Json json;
     Bases bases;

@@ -24,7 +24,7 @@ constexpr int Rate = 22050;
 
 struct Instrument {
     std::string_view name;
-    std::array<float, 4> partials; // the note and its overtones; all 0: noise, brighter for higher notes
+    std::array<float, 4> partials; // volumes of the note and its overtones; all 0: noise, brighter for higher notes
     float attack;                  // seconds
     float decay;                   // how much it fades over the note's length
     float release;                 // seconds that it rings on after the note

@@ -115,7 +115,8 @@ private:
             if (last) return socket.Finish();
             pollfd awaited[] = {socket.Awaited(), {wake.File(), POLLIN, 0}};
             if (Full()) awaited[0].events &= POLLOUT;   // Take wakes the thread when there is space again
-            if (!awaited[0].events) awaited[0].fd = -1; // so that a broken connection doesn't wake it either
+            // poll() then ignores the socket, so a broken connection doesn't wake the thread either
+            if (!awaited[0].events) awaited[0].fd = -1;
             poll(awaited, 2, -1);
             wake.Clear();
         }

@@ -39,7 +39,7 @@ class CharacterStats {
 public:
     using Source = E_BATTLE_POWER_CONDITION;
 
-    /// The character is needed for its job and its weapon; a sum doesn't need one.
+    /// `ucd` provides the job and the weapon. Stats that are only a sum don't need it.
     explicit CharacterStats(Ref<UserCharacterData> ucd = {}) : baseUCD(ucd) {}
     Ref<UserCharacterData> baseUCD;
 

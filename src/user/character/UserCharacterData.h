@@ -178,8 +178,8 @@ public:
     void RemoveBuff(int type); // removes the buff of this group
     // the buff's group, and whether a new buff replaces it; BuffList still contains it
     Signal<int, bool> OnBuffAdd, OnBuffRemove;
-    Signal<> OnBuffRemoved; // after RemoveBuff
-    Signal<> OnChangeBuffs; // last, for updating the stats
+    Signal<> OnBuffRemoved; // RemoveBuff is done
+    Signal<> OnChangeBuffs; // fires after all other events of a buff: update the stats now
 
     int64_t RemainRecallableTime() const; // milliseconds; negative when it is over
     void SetRemainRecallableTime(int64_t value);
@@ -215,7 +215,7 @@ public:
 
     using TitleBits = std::optional<std::vector<uint8_t>>; // one bit for each title_mem_index, lowest first
     TitleBits achievedTitleInfo;                           // nullopt until the server has sent them
-    /// Sends a request if they aren't loaded yet. If a request is already waiting, the callback is never called.
+    /// Sends a request if the titles aren't loaded yet. If a request is already waiting, the callback is never called.
     void GetAchievedTitleInfo(const std::function<void(const TitleBits&)>& callback);
     static void CheckAlreadyAchievedTitle(const TitleBits& titleInfo, int titleId,
                                           const std::function<void(bool)>& callback);

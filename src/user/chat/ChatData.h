@@ -24,7 +24,7 @@ struct ChatData {
     static Line System(const std::string& text);
     // makes this address a link, unless it is empty
     static Line System(const std::string& text, const std::string& address);
-    static Line Dropped(const GSObject& message); // null if the tables don't have it
+    static Line Dropped(const GSObject& message); // a drop of an item or pet; null if the tables don't have it
     static Line Restored(const ChatSaveData& saved);
     static Line PartyPromotion(int cid, int uid, int partyId, const std::string& partyName,
                                const std::string& accountKey, const std::string& senderName, int memberCount);

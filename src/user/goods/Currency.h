@@ -13,7 +13,8 @@ public:
     int64_t GetCurrBalance() const;
     int64_t GetFinalBalance() const { return nextBalance ? *nextBalance : GetCurrBalance() + increase; }
     int GetFinalBalanceToInt() const { return static_cast<int>(GetFinalBalance()); }
-    int64_t GetIncrease() const { return GetFinalBalance() - GetCurrBalance(); } // change that OnGain would still make
+    // the change that OnGain would still make
+    int64_t GetIncrease() const { return GetFinalBalance() - GetCurrBalance(); }
     int increaseToInt() const { return static_cast<int>(increase); }             // the received amount
 
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return kind; }

@@ -33,7 +33,7 @@ public:
     ///     OwnHouse().GetHousingInven(Bound(this, [this](FurnitureInven& all) {...}));
     void GetHousingInven(std::function<void(FurnitureInven& all)> onRefreshed);
     std::shared_ptr<FurnitureInvenData> FindFurniture(int64_t seq) const;
-    void RemoveFurniture(int64_t seq); // call after selling it
+    void RemoveFurniture(int64_t seq); // call this after selling a piece
 
 private:
     void Read(const GSObject& reply);

@@ -17,8 +17,8 @@ public:
     static constexpr float m_Enchant_Add_Percent = 0.1f; // added per enchant level, as a share of the base value
 
     UserItemData() = default;
-    /// For the server's packed format (constructor) and its format with keys (SetUserItemData). Invalid data throws
-    /// FormatError and changes nothing.
+    /// Reads an item as sent by the server: the constructor reads the packed format, SetUserItemData the one with keys.
+    /// Invalid data throws FormatError and changes nothing.
     explicit UserItemData(const std::shared_ptr<GSObject>& obj);
     void SetUserItemData(const std::shared_ptr<GSObject>& gsObj);
     explicit UserItemData(const ItemGameData* data);       // from a table row, only for showing it

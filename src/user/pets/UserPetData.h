@@ -14,9 +14,9 @@ enum class E_SKILL_GRADE : int { BRONZE, SILVER, GOLD, RAINBOW, MAX };
 /// the flag under a key.
 enum class E_PETDATA_INIT_TYPE : int { ReadByte, ReadKey, ReadMix };
 
-/// An owned pet, held by std::shared_ptr. Its members are the values sent by the server. Everything else is calculated
-/// from them and the tables on each call, so it is always up to date. A pet whose id isn't in the table has no name,
-/// level 0 and no base damage.
+/// An owned pet, held by std::shared_ptr. Most members are values sent by the server. Level, damage, name and the like
+/// are calculated from them and the tables on each call. A pet whose id isn't in the table has no name, level 0 and no
+/// base damage.
 class UserPetData final : public IOrvaneGoods {
 public:
     UserPetData() = default;
@@ -44,7 +44,7 @@ public:
     bool canTrade() const; // has the trade flag, and the market lists this kind
     /// Evolves the pet to its next kind; false if there is none.
     bool UpgradePet();
-    /// Stored on the device and only read once. Setting nullopt makes it read again.
+    /// The lock is stored on the device, and only read once. After it was set to nullopt, the next call reads it again.
     bool IsLocked() const;
     void SetLocked(std::optional<bool> locked);
 

@@ -40,13 +40,13 @@ public:
 
     // Progress and the day's counters.
 
-    int free_left_time = 0; // seconds until the day ended on the server when the data was received
+    int free_left_time = 0; // seconds that were left of the server's day when the data was received
     int firstVisitMapBitFlag = 0;
     std::array<int, 4> accountBoardDataArr{};
     int questRwdPackPurchaseCnt = 0, levelRwdPackPurchaseCnt = 0;
 
     int multiDungeonInitCount = 0, eventMultiDungeonInitCount = 0;
-    bool useBonus = false; // a bonus has been used
+    bool useBonus = false; // one of the day's bonus rewards for party dungeons has been used
     void SetBonusCount(int count);
 
     bool canRecieveDailyGoods = false;

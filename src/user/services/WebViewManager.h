@@ -2,7 +2,7 @@
 #include "engine/SceneObject.h"
 #include "user/services/WebView.h"
 
-/// Shows a web page between two points of a window, as long as this component exists.
+/// Shows a web page in the rectangle between two points of a window, as long as this component exists.
 class WebViewManager : public Component {
 public:
     bool IsShow = false; // ShowWebView was called with true

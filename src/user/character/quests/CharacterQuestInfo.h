@@ -10,9 +10,9 @@ class GSArray;
 class GSObject;
 enum class eQuestType : int;
 
-inline constinit Hook<int()> CurrentMapIndex;        // index of the map's row; 0 before the first map
+inline constinit Hook<int()> CurrentMapIndex;        // index of the current map's row; 0 before the first map
 inline constinit Hook<void(int npcId)> ShowQuestNpc; // the NPC may have been hidden until now
-inline constinit Hook<void(std::shared_ptr<MapNodeLeap>)> WalkForQuest; // uses auto play
+inline constinit Hook<void(std::shared_ptr<MapNodeLeap>)> WalkForQuest; // the hero walks there by auto play
 
 /// The quests of a character, one for each position. Only the server's replies should change it; other code reacts to
 /// its events. An invalid change is reported to OnErrorOccurred and has no effect.
