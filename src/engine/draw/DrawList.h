@@ -44,7 +44,7 @@ private:
         Entry entry;
         unsigned shape, colors, triangles;
         size_t firstVertex, firstCorner, cornerCount;
-        size_t picture; // its texture's index in `pictures`
+        size_t picture; // the index of its texture in `pictures`
         Matrix4 matrix;
         bool isWhite = false;    // whether all its vertices are white; only set with software rendering
         uint64_t leftOut = 0;    // a bit for each of the mesh's first 64 quads: 1 if it is hidden and not drawn
@@ -100,10 +100,9 @@ private:
     Rect viewport;
     struct Place {
         Rect pixels;
-        size_t firstCorner; // of the quad that is visible there
+        size_t firstCorner; // the first corner of the quad that is visible there
     };
     std::vector<Place> places; // the visible areas of the parts with `isInPlaces`, from front to back
-    // for each entry, the rectangle around what nothing in front of it hides; the last one: around what no later camera
-    // hides
+    // rectangles around the pixels that are still visible behind each entry; the last one: behind later cameras
     std::vector<Rect> uncovered;
 };

@@ -59,7 +59,7 @@ Ink::Ink(FT_GlyphSlot drawn) {
 /// Overlays eight copies of a character, each moved in another direction.
 Ink::Ink(const Ink& character, int outline) {
     if (character.pixels.empty()) return;
-    // `room`: the size of the area that the copies cover around a pixel
+    // `room`: empty pixels on each side of the character
     const int reach = outline, room = 2 * reach + 1;
     const auto distance = static_cast<float>(outline);
     width = character.width + 2 * reach;
@@ -97,7 +97,7 @@ Ink::Ink(const Ink& character, int outline) {
 /// A font file, opened when a character is first looked up in it.
 struct Font::Face {
     std::string file;
-    int index = 0;    // in a collection
+    int index = 0;    // the number of the face, if the file contains several
     float weight = 0; // makes strokes bolder, in multiples of the font size; the spacing stays the same
     FT_Face face = nullptr;
     bool tried = false;
@@ -163,7 +163,7 @@ const Glyph* Font::Find(char32_t character, int size, int outline) const {
 void Font::Request(std::string_view text, int size, int outline) {
     const std::u32string characters = Text::Codes(text);
     const int before = layouts;
-    // the texture is full: it starts over, and the signal has the other characters requested again
+    // If the texture is full, it is filled anew with these characters. Handlers of the signal request all others again.
     if (!AddAll(characters, size, outline) && !telling) {
         glyphs.clear();
         shelves.clear();

@@ -3,7 +3,7 @@
 
 #include <array>
 
-/// One draw call for consecutive meshes with up to eight textures, one of which may be a font's. Their materials must
+/// One draw call for consecutive meshes with different textures: a font's and up to seven others. Their materials must
 /// have plain shaders, as nearly all of the user interface has. With software rendering, draw calls are cheap and
 /// texture reads expensive, so there each texture has a call of its own.
 class MixedCall {
@@ -12,7 +12,7 @@ public:
     /// on a phone.
     static void MixAlways(bool on = true);
 
-    /// Whether textures are combined in one call, as draw calls are expensive here.
+    /// Whether meshes with different textures share a draw call, as calls are expensive here.
     static bool IsMixing();
 
     /// Begins a new call. `number` identifies the material's texture; the mesh's vertices contain the same number.

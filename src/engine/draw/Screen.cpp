@@ -46,8 +46,8 @@ PerRun<Placement> beforeTurn, afterTurn; // the window's place when its orientat
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
-/// The position for a window at the side: next to another player's window or, if the display has no room for both, in
-/// the corner where most of it stays visible.
+/// The window's position. A window on the right is next to another player's window or, if the display has no room for
+/// both, in the corner where most of it stays visible.
 SDL_Point Corner(const Screen::Settings& settings) {
     constexpr int centered = SDL_WINDOWPOS_CENTERED, titleBar = 32;
     SDL_Rect free;
@@ -313,8 +313,8 @@ void Screen::SetOrientation(Orientation wanted) {
     if (upright == *isUpright) return;
     const Placement now = CurrentPlacement(), before = *beforeTurn;
     const auto [x, y, width, height] = now.place;
-    // the window turns back to its earlier orientation: restore the earlier place, as it may have shrunk and moved to
-    // fit
+    // nobody has resized the window since its last turn, so it gets its earlier place back: it may have shrunk and
+    // moved to fit
     if (now.HasSizeOf(*afterTurn)) {
         if (before.isMaximised) SDL_MaximizeWindow(window);
         else if (!now.HasSizeOf(before)) {

@@ -24,7 +24,7 @@ bool SoftwareRendering::HasFastPath() {
 
 void SoftwareRendering::AllocateColors(int width, int height) {
     if (!HasFastPath()) return glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0); // otherwise memory is allocated for mipmaps, too
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0); // otherwise the driver allocates memory for mipmaps, too
     glTexImage2D(GL_TEXTURE_2D, 0, GL_BGRA_EXT, width, height, 0, GL_BGRA_EXT, GL_UNSIGNED_BYTE, nullptr);
 }
 

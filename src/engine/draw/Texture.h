@@ -59,7 +59,7 @@ public:
     /// Frees the pixels of textures that were neither kept nor drawn for a while.
     static void GiveBack();
 
-    // For measuring.
+    // For measuring how much memory textures take.
     static constexpr size_t Large = 1'000'000; // bytes of pixels
     // the name of each texture, and the bytes it takes in memory and on the GPU
     static std::vector<std::pair<std::string, size_t>> Held();

@@ -14,7 +14,7 @@ public:
     /// The resting renderers in this area of the world, and all that aren't resting.
     const std::vector<MeshRenderer*>& Near(const Rect& area);
 
-    // The renderers that are alive and enabled.
+    // For MeshRenderer, when it is enabled or disabled.
     static void Add(MeshRenderer* renderer);
     static void Remove(MeshRenderer* renderer);
     /// Calls Texture::Keep() for all textures that the renderers show.
@@ -30,7 +30,7 @@ public:
 private:
     static void Settle();
     std::vector<MeshRenderer*> found;
-    // the resting renderers in `searched`, when `settling` had its current value
+    // the resting renderers in the area `searched`; found again when others have come to rest
     std::vector<std::pair<Ref<MeshRenderer>, Rect>> restingNear;
     Rect searched;
     int settling = -1;

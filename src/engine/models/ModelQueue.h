@@ -93,7 +93,7 @@ private:
     // the part of the depth range that stays free behind each figure, for its rim (outline)
     float roomForRims = 0;
     std::vector<Group> groups;
-    std::vector<Shown> shownNow, shownBefore; // in this frame and the last
+    std::vector<Shown> shownNow, shownBefore; // the groups drawn in this frame and in the last one
     int shownInFrame = 0;
     size_t shownAgain = 0;
     // indices in `groups`: of the next one to show, and the end of those in the FigurePicture

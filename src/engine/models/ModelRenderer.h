@@ -5,10 +5,10 @@
 
 using Materials = std::vector<std::shared_ptr<Material>>;
 
-/// Draws a 3D mesh. Each sub-mesh has its own material, whose shader must have `#pragma model`. The object's depth
-/// decides between which sprites the model is drawn. All models below an Animation are one figure: they can intersect,
-/// but of two figures, one is entirely in front of the other. A material with an "_Outline" above 0 adds a rim, which
-/// is an outline.
+/// Draws a 3D mesh. Each sub-mesh has its own material, whose shader must have `#pragma model`. All models below an
+/// Animation form one figure. Its position decides between which sprites it is drawn. Its parts cover each other pixel
+/// by pixel; of two figures, one is entirely in front of the other. A material with an "_Outline" above 0 adds a rim,
+/// which is an outline.
 class ModelRenderer : public Component {
 public:
     std::shared_ptr<ModelMesh> mesh;

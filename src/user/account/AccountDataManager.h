@@ -140,8 +140,10 @@ public:
     // record.
 
     static Goods ConvertGoods(const Record& record);
-    static Goods ConvertGoodsFromByteArray(const Record& record, E_GIFT_TYPE kind); // for items that a shop buys back
-    static Goods ConvertExchangeGoods(const Record& record, uint8_t itemKind);      // for a purchase on the market
+    // the same for the record of an item that a shop buys back
+    static Goods ConvertGoodsFromByteArray(const Record& record, E_GIFT_TYPE kind);
+    // the same for the record of a purchase on the market
+    static Goods ConvertExchangeGoods(const Record& record, uint8_t itemKind);
     static Goods ConvertMonsterReward(const Record& record);
     static Goods GainGoods(const Record& record) { return GainGoods(ConvertGoods(record)); }
     static Goods GainGoods(Goods goods) { return GainProcess(std::move(goods), true); }

@@ -66,7 +66,7 @@ private:
     bool isPeriodRunning = false;
     int periodRun = 0;                 // changes with each stop, so that the old routine ends
     std::optional<Progress> nextQuest; // from the reply to the last reward request
-    std::vector<std::shared_ptr<IOrvaneGoods>> gains; // from the same reply: the rewards
+    std::vector<std::shared_ptr<IOrvaneGoods>> gains; // the rewards in that same reply
     DateTime nextPeriodQuestStartTime, nextPeriodShopStartTime;
     Subject<> onDayChanged, onNightmareSeqChanged;
     Subject<Change> onQuestChanged;

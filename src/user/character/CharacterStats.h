@@ -49,7 +49,7 @@ public:
 #define STAT(name) float name = 0;
     FRACTION_STATS(STAT)
 #undef STAT
-    int16_t moveSpeed = 0; // not included in sums or Reset
+    int16_t moveSpeed = 0; // sums and Reset leave it out
     int JobSkillId = 0;
     std::array<int, 3> PetSkillPlus{}; // extra skill levels for the equipped pets
     std::vector<int> TargetSkillPlus;  // ids of skill groups; each entry adds a level

@@ -98,7 +98,7 @@ public:
     int hp_potion = 0;
     Signal<> OnGainPotions;
     float hp_leftTime = 0; // seconds until the next potion is refilled
-    int HealthEXP = 0;     // from eating food
+    int HealthEXP = 0;     // experience from eating food
     DateTime CanEatFoodTime;
 
     // Possessions.
@@ -110,8 +110,9 @@ public:
     int16_t levelRwdPackageRwdStep = -1;    // last step reached in the level package
     uint8_t packagePurchaseInfoVal = 0;     // one bit for each package bought
     int16_t inven_count = 0;                // extra bag slots
-    int64_t inven_remain_milli = 0;         // milliseconds until the next extra slots are free of charge,
-    double inven_remain_milli_rcv_time = 0; // counted from this real time
+    // how long after `inven_remain_milli_rcv_time` the next extra slots are free of charge
+    int64_t inven_remain_milli = 0;
+    double inven_remain_milli_rcv_time = 0; // real time at which `inven_remain_milli` was received
     int TotalInventorySlotCount() const;
     int EmptyInventorySlotCount() const; // negative if the bag is overfull
     int TotalPetInvenSlotCount() const;
@@ -146,8 +147,8 @@ public:
     WeaponType primaryWeaponType{};
     bool CanWieldSecondary() const;
     bool IsDualWield() const;
-    bool isUIPreviewMode = false;     // for previews: shows the costume weapon,
-    ItemBaseType weaponCostumeType{}; // as this kind of weapon
+    bool isUIPreviewMode = false;     // for previews: shows the costume weapon as a `weaponCostumeType`
+    ItemBaseType weaponCostumeType{}; // only used in previews
 
     // The hero equips or removes an item. Items that can't be worn together with it are removed.
     void SetEquipment(const std::shared_ptr<UserItemData>& item);

@@ -55,7 +55,7 @@ struct ChatData {
     std::string LinkText() const { return m_Data.m_strChat.substr(linkPart.at, linkPart.length); }
 
     bool m_bClientPlayer() const; // said by the hero
-    bool IsNotice() const {       // not said by a player
+    bool IsNotice() const {       // whether no player has said this line
         return m_Data.m_eChatType == E_CHAT_TYPE::SYSTEM || m_Data.m_eChatType == E_CHAT_TYPE::DROP;
     }
     std::string m_strSenderName() const;

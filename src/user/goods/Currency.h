@@ -5,7 +5,7 @@
 /// stored in 32 bits, only the low 32 bits are used.
 class Currency : public IOrvaneGoods {
 public:
-    /// An increase of 0 is calculated from the current balance. Throws ArgumentError if `kind` isn't a currency.
+    /// If `increase` is 0, it is calculated from the current balance. Throws ArgumentError if `kind` isn't a currency.
     Currency(E_GIFT_TYPE kind, int64_t nextBalance, int64_t increase);
     /// Adds `increase` to the balance at the time of the call, not to the one at construction.
     Currency(E_GIFT_TYPE kind, int64_t increase);

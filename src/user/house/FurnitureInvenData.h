@@ -20,7 +20,7 @@ public:
     UsingType usingType = UsingType::None;
     const FurniData* furniData = nullptr;
     int appearanceID = 0;
-    Ref<FObject> fObject; // in the house that is open
+    Ref<FObject> fObject; // its object in the house that is open
     uint8_t trade = 0;
 
     bool IsTradable() const;

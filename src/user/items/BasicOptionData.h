@@ -16,7 +16,7 @@ struct BasicOptionData {
     bool IsOptionTimeValid() const;
 
     OptionType m_optionType() const;
-    float m_nOptionValue() const;  // the stored value; if that is in tenths of a percent, it is converted to percent
+    float m_nOptionValue() const;  // as shown to the player: percentages are stored in tenths
     int m_nOptionValueInt() const; // the value as stored
 
     std::string m_strOption() const; // name and value

@@ -12,7 +12,7 @@ namespace CommonUtil {
 
 // With whole numbers, such as "Attack 1,250" or "Critical 12%"; empty for an unknown option.
 std::string GetOptionString(const BasicOptionData& line);
-std::string GetOptionMsg(const BasicOptionData& line); // with a line break
+std::string GetOptionMsg(const BasicOptionData& line); // the same text with a line break
 std::string GetItemOptionMsg(std::span<const BasicOptionData> lines);
 std::string GetItemOptionMsg(const UserItemData& item);
 std::string GetOptionValue(int optionId, int roll); // without the name and without commas

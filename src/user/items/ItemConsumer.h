@@ -59,7 +59,7 @@ public:
     // The steps, in order.
 
     virtual void InitOption() { autoConsume = true; }
-    virtual bool CanUse() { return true; } // if false, it tells the player why
+    virtual bool CanUse() { return true; } // if this returns false, it has told the player why
     virtual bool ExeptionProcess() { return !baseItem; }
     virtual void OnExeption() {} // called instead of sending the request
     virtual void SendRequest();

@@ -52,7 +52,7 @@ public:
     bool IsCountable() const { return m_Data && !IsCostume() && m_Data->m_nMaxCount > 1; }
     bool canTrade() const;
     int m_nEquipableLevel() const;
-    int m_nLevelReduction = 0; // from its options
+    int m_nLevelReduction = 0; // how much its options lower the required level
     bool HasLevelRedection() const { return m_nLevelReduction > 0; }
 
     std::shared_ptr<::ItemConsumer> ItemConsumer; // what happens when it is used
@@ -92,7 +92,7 @@ public:
     // Grinding.
 
     uint8_t m_nGrindingCount = 0;
-    uint8_t m_nGrinding_Durability = 0; // the part already used up
+    uint8_t m_nGrinding_Durability = 0; // how much of the grinding's durability is used up
     uint8_t m_nGrindingDurability_Max() const {
         return m_Data ? static_cast<uint8_t>(m_Data->m_nGrindingDurability) : 0;
     }

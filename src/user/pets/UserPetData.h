@@ -105,7 +105,7 @@ public:
     void Equip(int cid) { m_nEquipCid = cid; }
     void UnEquip() { Equip(0, 0); }
 
-    int m_nHousingState = 0; // the server's value
+    int m_nHousingState = 0; // what it does in the house, as sent by the server
     int m_HousingPlacedFloor = -1;
     bool IsUsedForHousing() const { return m_nHousingState != 0; }
     bool IsPlacedInHouse() const { return m_HousingPlacedFloor != -1; }

@@ -35,8 +35,9 @@ public:
     int HonorPoint = 0;
 
     int16_t pet_inven_count = 0;
-    int64_t pet_inven_remain_milli = 0;         // milliseconds until the next slot is free of charge,
-    double pet_inven_remain_milli_rcv_time = 0; // counted from this real time
+    // how long after `pet_inven_remain_milli_rcv_time` the next slot is free of charge
+    int64_t pet_inven_remain_milli = 0;
+    double pet_inven_remain_milli_rcv_time = 0; // real time at which `pet_inven_remain_milli` was received
 
     // Progress and the day's counters.
 
@@ -46,7 +47,7 @@ public:
     int questRwdPackPurchaseCnt = 0, levelRwdPackPurchaseCnt = 0;
 
     int multiDungeonInitCount = 0, eventMultiDungeonInitCount = 0;
-    bool useBonus = false; // one of the day's bonus rewards for party dungeons has been used
+    bool useBonus = false; // one of the day's bonuses for party dungeons has been used
     void SetBonusCount(int count);
 
     bool canRecieveDailyGoods = false;

@@ -103,7 +103,7 @@ void Init(bool clear) {
         each->RequestLogout();
         if (clear) each->ClearPrefs();
     }
-    if (clear) SavedCredentials::ClearAll(); // also for providers that aren't registered
+    if (clear) SavedCredentials::ClearAll(); // also those of providers that aren't registered
 }
 
 void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComplete) {

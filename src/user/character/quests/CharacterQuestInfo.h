@@ -11,7 +11,7 @@ class GSObject;
 enum class eQuestType : int;
 
 inline constinit Hook<int()> CurrentMapIndex;        // index of the current map's row; 0 before the first map
-inline constinit Hook<void(int npcId)> ShowQuestNpc; // the NPC may have been hidden until now
+inline constinit Hook<void(int npcId)> ShowQuestNpc; // shows the NPC of a quest, who may have been hidden until now
 inline constinit Hook<void(std::shared_ptr<MapNodeLeap>)> WalkForQuest; // the hero walks there by auto play
 
 /// The quests of a character, one for each position. Only the server's replies should change it; other code reacts to
@@ -68,7 +68,7 @@ public:
     int GetQuestConsumeCount(int groupID) const;
 
     void RefreshDailyQuestInfo(bool isSuccess, const std::shared_ptr<GSObject>& reply);
-    void AddDailyQuestCount(int group_id, int relay_seq, eQuestType questType); // after claiming a reward
+    void AddDailyQuestCount(int group_id, int relay_seq, eQuestType questType); // call this after claiming a reward
     void OnDayResetTime();
 
     // The marks on the quest window's tabs.
