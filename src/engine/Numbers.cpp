@@ -26,7 +26,7 @@ float DecimalCeiling(float value, int decimals) {
 namespace Random {
 namespace {
 
-std::mutex randomLock; // loaders use random numbers on their own threads
+std::mutex randomLock; // table loaders use random numbers on their own threads
 PerRun<std::optional<std::mt19937_64>> source;
 
 } // namespace

@@ -201,7 +201,7 @@ void Handle(const SDL_Event& event) {
     }
 }
 
-PerRun<int> frameRate; // 0: the display's own, or about 60 if it has none
+PerRun<int> frameRate; // 0: the rate of the display or, if it has none, about 60
 
 /// Real time: the game's clock may be stopped, or run faster.
 double SecondsPassed() {
@@ -319,7 +319,8 @@ void Screen::SetOrientation(Orientation wanted) {
         if (before.isMaximised) SDL_MaximizeWindow(window);
         else if (!now.HasSizeOf(before)) {
             Resize(before.place.width, before.place.height);
-            const bool wasMoved = now.place != afterTurn->place; // whether the player has moved it since then
+            // whether the player has moved the window since its last turn
+            const bool wasMoved = now.place != afterTurn->place;
             if (*open && !wasMoved) SDL_SetWindowPosition(window, before.place.x, before.place.y);
         }
     } else if ((height > width) != upright && (now.isMaximised || !IsHeld(width, height))) Resize(height, width);

@@ -29,7 +29,7 @@ struct AnimationClip {
 
     std::string name;
     float length = 0;   // seconds
-    bool loops = false; // whether it loops, unless its AnimationState is set to something else
+    bool loops = false; // whether the clip loops, unless its AnimationState says otherwise
     std::vector<Track> tracks;
     std::vector<AnimationEvent> events; // sorted by time
 

@@ -16,7 +16,7 @@ public:
     struct Vertex {
         Vector3 position, normal;
         Vector2 uv;
-        Color32 color; // alpha: how strongly the dye of hair or clothes colours it
+        Color32 color; // alpha: how strongly a dye changes the colour
         std::array<unsigned char, 4> bones{};
         std::array<float, 4> weights{1, 0, 0, 0};
     };

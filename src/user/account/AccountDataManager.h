@@ -28,14 +28,14 @@ public:
     void OnStart() override;
     void ReadData(OrvaneDB& db) override;
 
-    // Who it is.
+    // Identity.
 
     const std::string& MainCharName() const { return mainCharName; }
     void SetMainCharName(std::string name) { mainCharName = std::move(name); }
     void ChangeMainChar(int newCID, std::string newName);
     Signal<> OnChangeMainChar;
 
-    // What it owns.
+    // Possessions.
 
     AccountPetInfo& AccountPet();
     ::AccountLimitInfo& AccountLimitInfo();

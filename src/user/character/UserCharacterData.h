@@ -50,14 +50,14 @@ public:
     std::vector<std::shared_ptr<UserPetData>> UserPetList; // only the visible ones; the account has the hero's pets
     void AddUserPetEquipDataList(std::span<const int> petList); // replaces the pets at the three positions
 
-    // Who it is.
+    // Identity.
 
     int UID = 0, CID = 0, RoomIndex = 0;
     GenderType Gender{};
     std::string GuildName;
     GuildEmblem Emblem;
     int8_t GuildRank = 0;
-    Signal<> OnGuildChanged; // fire it after changing one of these three
+    Signal<> OnGuildChanged; // fire this after changing GuildName, Emblem or GuildRank
     uint8_t CostumeRank = 0;
     int CostumeBookScore = 0;
     bool IsAlreadyMarry = false;
@@ -182,7 +182,7 @@ public:
     Signal<> OnBuffRemoved; // RemoveBuff is done
     Signal<> OnChangeBuffs; // fires after all other events of a buff: update the stats now
 
-    int64_t RemainRecallableTime() const; // milliseconds; negative when it is over
+    int64_t RemainRecallableTime() const; // milliseconds; negative when the wait is over
     void SetRemainRecallableTime(int64_t value);
     bool IsRecallable() const { return RemainRecallableTime() <= 0; }
     Signal<> OnChangeRecallTime; // a new wait has started

@@ -59,7 +59,7 @@ struct ChatData {
         return m_Data.m_eChatType == E_CHAT_TYPE::SYSTEM || m_Data.m_eChatType == E_CHAT_TYPE::DROP;
     }
     std::string m_strSenderName() const;
-    void SetTimeStamp(); // sets it to now
+    void SetTimeStamp(); // sets the line's time to now
     void FindAddress();  // makes the last address in the text a link, as in a system line
     void SetLink(const std::string& address);
 };

@@ -11,7 +11,7 @@ class FurnitureInvenData final : public IOrvaneGoods {
 public:
     enum class UsingType : uint8_t {
         None, Placed, Upgrading, PlacedUpgrading,
-        Placing, // temporarily removed while it is being moved
+        Placing, // taken from its place while the player moves it
     };
     FurnitureInvenData() = default;
     explicit FurnitureInvenData(const GSObject& gained);

@@ -18,7 +18,7 @@ std::string GetItemOptionMsg(const UserItemData& item);
 std::string GetOptionValue(int optionId, int roll); // without the name and without commas
 std::string GetOptionName(int nOptionIndex);
 
-float GetOptionValueByType(const BasicOptionData& line, OptionType kind); // 0 if it is another type
+float GetOptionValueByType(const BasicOptionData& line, OptionType kind); // 0 if the option has another type
 float GetItemOptionValueByType(const UserItemData& item, OptionType kind);
 
 std::string GetAblilityName(const ItemType* itemType); // attack for weapons, defence for anything else

@@ -73,7 +73,7 @@ public:
 
     int16_t m_nSkillId = 0, m_nExp_Skill = 0;
     uint8_t m_nSkillGrade = 0;
-    int m_nPlusSkillLevel = 0; // from the options of its character
+    int m_nPlusSkillLevel = 0; // extra skill levels from the options of its character
     const SkillData* m_SkillData() const;
     const SkillData* m_BaseSkillData() const;
     std::string GetUserPetSkillName() const;
@@ -93,7 +93,7 @@ public:
     int m_nFinalSkillDamage() const { return m_nDefaultSkillDamage() + m_nGradeBonus_SkillDamage(); }
     int m_nSkillDamage() const { return m_nFinalSkillDamage(); }
 
-    // Where it is.
+    // Where the pet is.
 
     int m_nEquipCid = 0;
     uint8_t m_nEquipIndex = 0; // 1 to 3

@@ -15,7 +15,7 @@ class GroupPurcaseInfo;
 /// AccountDataManager derives from this and resets it on the title screen. Code in lower folders uses OwnAccount().
 class AccountState {
 public:
-    // Who it is.
+    // Identity.
 
     int UserID = 0;
     uint8_t SlotCount = 0;
@@ -27,7 +27,7 @@ public:
     std::shared_ptr<DCharSimpleInfo> FindCharacter(int cid) const;
     std::string UserPrefsID() const; // "server:user", for keys of saved settings
 
-    // What it owns.
+    // Possessions.
 
     std::shared_ptr<AccountHouseInfo> AccountHouse;     // null until the user's data has been received
     std::shared_ptr<GroupPurcaseInfo> groupPurcaseInfo; // null until the user's data has been received

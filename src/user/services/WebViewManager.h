@@ -8,7 +8,7 @@ public:
     bool IsShow = false; // ShowWebView was called with true
 
     void Init(const std::string& url, Ref<SceneObject> topLeft, Ref<SceneObject> bottomRight);
-    void SetURL(std::string url); // "http://" is added if it has no scheme
+    void SetURL(std::string url); // "http://" is added if the address has no scheme
     const std::string& URL() const { return url; }
     void SetMargin(Ref<SceneObject> topLeft, Ref<SceneObject> bottomRight);
     void LoadWeb();

@@ -31,12 +31,13 @@ public:
     Signal<const Quest&> OnStartToAutoPlayQuest;
     Signal<const std::string&> OnErrorOccurred;
 
-    Quest firstMainQuest;           // the hero gets it when the tutorial ends; may be null
+    Quest firstMainQuest;           // the hero gets this quest when the tutorial ends; may be null
     int16_t rwdPackageRwdStep = -1; // last step reached in the quest package
 
     // The current quests.
 
-    const Quests& GetDCharQuestList() const { return characterQuestList; } // copy it before a loop that calls listeners
+    // copy the list before a loop that calls listeners
+    const Quests& GetDCharQuestList() const { return characterQuestList; }
     /// Null if the position is empty; with `errorMsg`, this is reported to OnErrorOccurred.
     Quest GetDCharQuest(eQuestPositionType posType, bool errorMsg) const;
     Quest GetDCharQuest(int questID) const;
@@ -47,11 +48,11 @@ public:
 
     /// Called when joining; ignores null entries and raises no events.
     void Init(const Quests& charQuestArr);
-    void AcceptQuest(Quest newQuest); // replaces the quest at its position
+    void AcceptQuest(Quest newQuest); // replaces the quest at the same position
     void GiveUpQuest(eQuestPositionType posType);
     void AddQuestCount(eQuestPositionType posType, int countPos, int amount);
     void FulfillQuest(eQuestPositionType posType);
-    void CompleteQuest(eQuestPositionType posType); // removes it from the list unless it is a main quest
+    void CompleteQuest(eQuestPositionType posType); // removes the quest from the list unless it is a main quest
     void ProcessCharQuestInfoPacket(const GSArray& questArr); // each record is one step of progress
     /// Counts kills for quests whose progress the server doesn't report: those of portals and of the tutorial.
     void MonsterKillCheck(int monsterId);
@@ -81,7 +82,7 @@ public:
     // Auto play.
 
     void StartAuto(eQuestPositionType posType);
-    void StartAuto(const QuestData* questData); // walks to the NPC who gives it, unless it is already active
+    void StartAuto(const QuestData* questData); // walks to the NPC who gives the quest, unless it is already active
 
 private:
     bool IsOfPlayingCharacter() const;
