@@ -15,7 +15,8 @@ static void ReadBag(benchmark::State& state) {
     Engine engine;
     CustomConfig::LoadDefault();
     SampleData::Load();
-    const auto rows = ItemDataManager::Instance()->GetEtcItemList(); // items that stack: each first looks for its stack
+    // items that stack: for each, the bag first searches for its stack
+    const auto rows = ItemDataManager::Instance()->GetEtcItemList();
     std::vector<std::shared_ptr<GSObject>> records;
     for (int64_t serial = 0; serial < state.range(0); serial++) {
         const auto core = std::make_shared<ByteArray>();

@@ -166,7 +166,7 @@ void DisplayButton(benchmark::State& state) {
         if (number >= buttons.size()) continue;
         const Target button = buttons[number];
         const auto tap = [&] {
-            if (visitor.CanTap(button)) visitor.Tap(button); // some disappear once they have been used
+            if (visitor.CanTap(button)) visitor.Tap(button); // some buttons disappear once they have been used
         };
         Measure(state, visitor, tap, button.text + ": ");
     }

@@ -32,7 +32,7 @@ public:
             Frame(1.0 / 60);
             Settle();
         }
-        Frame(1.0 / 60); // shows what is left
+        Frame(1.0 / 60); // a frame in which the windows show what is left
         return ProcessorSeconds() - start;
     }
 

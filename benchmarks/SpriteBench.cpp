@@ -32,7 +32,7 @@ struct TileField {
             tiles.back()->SetLocalPosition({1.f * (i / Rows), 1.f * (i % Rows), 1.f * (i % Collections)});
             tiles.back()->Add<Kit2dSprite>()->SetSprite(collections[i % Collections], 0);
         }
-        for (int i = 0; i < 100; i++) engine.Frame(); // until nothing changes any more
+        for (int i = 0; i < 100; i++) engine.Frame(); // run frames until nothing changes any more
     }
 };
 

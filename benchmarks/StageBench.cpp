@@ -30,7 +30,7 @@ static void EmptyMap(benchmark::State& state) {
     walker->SetPosition({9, -8, 0});
     StageMapCamera::Main()->SetFollowCharacter(walker);
     GameSettingsManager::Instance()->mapGen->CreateStageMap(map);
-    for (int i = 0; i < 200; i++) engine.Frame(); // until it is built and nothing changes
+    for (int i = 0; i < 200; i++) engine.Frame(); // run frames until the map is built and nothing changes
 
     for (auto _ : state) engine.Frame();
     state.counters["drawCalls"] = drawStats.drawCalls;

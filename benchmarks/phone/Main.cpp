@@ -53,7 +53,7 @@ struct Phone {
             // Draws every frame, but to a small hidden screen: a software driver's time says nothing about phones.
             Screen::Open({.width = 320, .height = 180, .visible = false});
             if (!std::exchange(hooked, true))
-                Engine::OnDraw().Add(nullptr, [] { // after the cameras
+                Engine::OnDraw().Add(nullptr, [] { // fires after the cameras have drawn
                     glFinish();
                     Screen::Close();
                 });

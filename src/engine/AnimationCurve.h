@@ -12,7 +12,7 @@ struct AnimationCurve {
     };
     std::vector<Key> keys; // sorted by time
 
-    // Both run from 0 to 1.
+    // Two curves whose value goes from 0 at the time 0 to 1 at the time 1.
     static AnimationCurve Linear();
     static AnimationCurve EaseInOut();
 

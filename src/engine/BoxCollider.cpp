@@ -40,7 +40,7 @@ std::optional<float> BoxCollider::DepthAt(Vector2 point) const {
     // Calculated in the plane of the screen, so a z scale of 0 does no harm.
     const Matrix4& m = Object().Matrix();
     const Vector3 middle = m.Point(center);
-    if (size.z != 0 && m[0][2] != 0) // rotated around y, like a running character: its side is visible too
+    if (size.z != 0 && m[0][2] != 0) // the box is rotated around y, as when a character turns: its side is visible, too
         return WorldRect().Contains(point) ? std::optional(middle.z) : std::nullopt;
     const Vector2 to = point - middle.XY();
     const float area = m[0][0] * m[1][1] - m[0][1] * m[1][0];

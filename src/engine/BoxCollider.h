@@ -14,7 +14,7 @@ public:
     static const std::vector<BoxCollider*>& All();
     /// The outline in world space, seen along z.
     Rect WorldRect() const;
-    /// The z of the box's centre if the box covers this point of the world and isn't clipped there.
+    /// If the box covers this point of the world and isn't clipped there, the z of its centre.
     std::optional<float> DepthAt(Vector2 point) const;
 
     void NameFields(Fields& f) override;

@@ -40,7 +40,7 @@ struct ClockState {
 
 constexpr double LongestFrame = 1.0 / 3; // after a long stall the game continues from there instead of catching up
 constexpr float LargestScale = 100;      // limits the fixed steps in one frame
-constexpr double MostSteps = 60; // seconds; a test that skips a day runs only the fixed steps of its last minute
+constexpr double MostSteps = 60; // seconds: if a test skips a day, only the fixed steps of its last minute are run
 
 } // namespace
 

@@ -4,12 +4,13 @@
 /// stop both and advance them by hand.
 namespace Clock {
 
-double RealTime();             // since start-up, including a phone's deep sleep; advances during a frame, too
+// since the device was started, including a phone's deep sleep; advances during a frame, too
+double RealTime();
 bool Reached(double realTime); // whether real time has reached this value, allowing for rounding errors
 double Time();                 // game time at the start of this frame or, inside a fixed step, of the step
 double UnscaledTime();         // real time at the start of this frame
 float DeltaTime();             // game time of the last frame or, inside a fixed step, of the step
-float UnscaledDeltaTime();     // real time of the last frame
+float UnscaledDeltaTime();     // real time that the last frame took
 float SmoothDeltaTime();       // game time, smoothed over the last frames
 int FrameCount();
 

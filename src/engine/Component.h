@@ -26,7 +26,8 @@ public:
     virtual void OnStart() {}      // once, before its first frame; fields set after Add() have their values by then
     virtual void OnFixedStep() {}  // each fixed step of the physics clock
     virtual void OnFrame() {}      // each frame
-    virtual void OnAfterFrame() {} // each frame, after all OnFrame calls: routines, timer jobs, changed texts
+    // each frame, after all OnFrame calls; also the time for routines, timer jobs and changed texts
+    virtual void OnAfterFrame() {}
     virtual void OnLateFrame() {}  // each frame, just before drawing
     virtual void OnDisable() {}
     virtual void OnDestroy() {}   // only if OnWake was called; the component and its object can still be used

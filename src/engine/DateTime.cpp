@@ -13,7 +13,7 @@ namespace {
 
 using std::chrono::days, std::chrono::sys_days, std::chrono::year_month_day;
 
-constexpr int64_t UnixDays = 719162; // from the year 1 to 1970
+constexpr int64_t UnixDays = 719162; // number of days from the year 1 to 1970
 constexpr int64_t LastTick = 3652059 * TimeSpan::PerDay - 1;
 
 constexpr std::array<std::string_view, 12> Months = {"January", "February", "March", "April", "May", "June", "July",
@@ -147,7 +147,7 @@ struct DateReader {
     }
     bool ReadZone(int sign) {
         if (!IsNumber(0)) return false;
-        const bool joined = pieces[place].text.size() == 4; // without a colon: +0900
+        const bool joined = pieces[place].text.size() == 4; // a time zone without a colon: +0900
         int hours = Take(), minutes = 0;
         if (joined) {
             minutes = hours % 100;
@@ -314,7 +314,8 @@ DateTime DateTime::ToUniversalTime() const {
     const auto before = [&](int64_t zone) {
         return DateTime(std::clamp<int64_t>(ticks - zone, 0, LastTick), DateTimeKind::Utc);
     };
-    return before(ZoneTicks(before(ZoneTicks(*this)))); // the second call corrects the offset near a clock change
+    // the second call corrects the offset near the start or end of summer time
+    return before(ZoneTicks(before(ZoneTicks(*this))));
 }
 
 bool DateTime::TryParse(std::string_view text, DateTime& result) {

@@ -85,7 +85,7 @@ public:
     DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::PerDay, kind); }
     TimeSpan TimeOfDay() const { return TimeSpan(ticks % TimeSpan::PerDay); }
 
-    DateTime AddMonths(int months) const; // at most to the last day of a shorter month
+    DateTime AddMonths(int months) const; // if the new month is too short for the day, its last day
     DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
     DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }
     DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }

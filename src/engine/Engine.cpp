@@ -59,7 +59,7 @@ Engine::~Engine() {
     StopThreads();
     Scene::EndRun();
     Suspend();
-    StopThreads(); // threads that were started by the calls above
+    StopThreads(); // the calls above may have started threads
     playing = false;
     for (bool more = true; more;) { // destroying a function may post another one
         std::vector<std::function<void()>> dropped;

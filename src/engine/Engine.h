@@ -21,11 +21,11 @@ public:
 
     /// Call when the app goes to the background or comes back.
     static void SetPaused(bool paused);
-    /// Asks the main loop to end after this frame.
+    /// Has the main loop end after this frame.
     static void Quit();
     static bool QuitAsked();
 
-    // Events of a frame, at which the other parts of this layer do their work.
+    // Events in each frame, for other parts of `engine` that have work to do then.
     static Signal<>& OnInput();
     static Signal<>& OnDraw();
     /// Fires when the app goes to the background or ends: save unsaved data here.

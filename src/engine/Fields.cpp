@@ -68,7 +68,7 @@ bool ReadWhole(void* field, const FieldType& type, const Json& json) {
     const int64_t before = WholeAt(field, type);
     std::memcpy(field, &value, type.size);
     if (WholeAt(field, type) == value) return true;
-    std::memcpy(field, &before, type.size); // the value doesn't fit
+    std::memcpy(field, &before, type.size); // the value doesn't fit: restore the old one
     return false;
 }
 

@@ -200,7 +200,8 @@ std::string Patterned(const Decimal& exact, std::string_view pattern) {
     };
     size_t section = choose(exact);
     Decimal number = scaled(section);
-    if (number.digits.empty() && !exact.digits.empty()) { // was rounded to zero
+    // if the number was rounded to zero, the section for zero is used
+    if (number.digits.empty() && !exact.digits.empty()) {
         section = choose(number);
         number = scaled(section);
     }

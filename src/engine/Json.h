@@ -86,7 +86,7 @@ struct Json::Member {
     Json value;
 };
 
-// These need a complete Member.
+// These functions are defined here because they need a complete Member.
 inline Json::Json() = default;
 template <std::integral T> Json::Json(T number) {
     if constexpr (std::same_as<T, bool>) value = number;

@@ -11,7 +11,7 @@
 namespace PlatformLog {
 namespace {
 
-std::mutex receiverLock; // loaders and connections log from their own threads
+std::mutex receiverLock; // table loaders and connections log from their own threads
 std::function<void(LogKind, std::string_view)> receiver;
 PerRun<std::array<bool, 5>> traced;
 std::atomic<void (*)(LogKind, std::string_view)> testOutput;

@@ -16,7 +16,7 @@ float DecimalCeiling(float value, int decimals) {
     std::string whole(digits.substr(0, e));
     whole.erase(whole.find('.'), 1);
     const int power = Parse(digits.substr(e + 1)) - 6 + decimals;
-    if (power >= 0) return value; // it has no more decimals than wanted
+    if (power >= 0) return value; // the value has no more decimals than wanted
     int64_t number = Parse<int64_t>(whole);
     const int64_t divisor = static_cast<int64_t>(std::pow(10, std::min(-power, 18)));
     number = number / divisor + (number > 0 && number % divisor != 0);
@@ -26,7 +26,7 @@ float DecimalCeiling(float value, int decimals) {
 namespace Random {
 namespace {
 
-std::mutex randomLock; // loaders use random numbers on their own threads
+std::mutex randomLock; // table loaders use random numbers on their own threads
 PerRun<std::optional<std::mt19937_64>> source;
 
 } // namespace

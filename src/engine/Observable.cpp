@@ -61,7 +61,7 @@ void ObserverCore::End() {
     for (const auto& function : functions) function();
 }
 
-void ObserverCore::Release() { // the functions may hold this observer
+void ObserverCore::Release() { // frees the functions, as they may hold references to this observer
     next = nullptr;
     fail = nullptr;
     complete = nullptr;

@@ -286,7 +286,7 @@ private:
             const T& next = *static_cast<const T*>(value);
             if (!notify && held == next) return;
             held = next;
-            Next(&held); // if a subscriber changes the value, the ones after it get the new one
+            Next(&held); // if a subscriber changes the value, the subscribers after it get the new one
         }
         T held;
     };

@@ -5,7 +5,7 @@
 /// The user interface is laid out in pixels of an 854 x 480 screen. This many pixels make one world unit.
 inline constexpr float PixelsPerUnit = 7.5f;
 
-/// Indexed by the number of floats minus 1.
+/// The types of fields with 1 to 4 floats in pixels.
 extern const FieldType pixelFieldTypes[4];
 
 /// Adds a length field that is stored in world units but written in pixels in templates. A Vector3's z isn't converted.

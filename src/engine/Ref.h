@@ -113,7 +113,7 @@ template <class F>
 auto Bound(const Mortal* owner, F function) {
     return [life = Life(owner), function = std::shared_ptr<F>(new F(std::move(function)))](auto&&... args) {
         if (life.Ended()) return;
-        const auto running = function; // the function may replace this callback
+        const auto running = function; // a copy, as the function may replace this callback
         (*running)(std::forward<decltype(args)>(args)...);
     };
 }

@@ -62,7 +62,7 @@ const ResourceKind Resources::TemplateKind{
         const std::string where = file.path + file.ending;
         SceneObject* top = file.ending == ".glb" ? BuildModel(file, where)
                                                  : BuildTemplate(*ReadOnce::Of<&Json::Parse>(file.bytes), where);
-        return {top, [](void*) {}}; // the scene owns it
+        return {top, [](void*) {}}; // the scene owns the template
     },
     .staysLoaded = true,
     .discard = [](void* top) { DestroyNow(Ref(static_cast<SceneObject*>(top))); }};

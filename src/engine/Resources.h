@@ -12,7 +12,7 @@
 /// A file that a resource is loaded from. It may have been downloaded, so don't trust its content.
 struct ResourceFile {
     std::string folder, name, ending; // "Logo/" or a bundle such as "Public/ICON/"; "Company"; ".png"
-    std::string path;                 // folder + name, which also loads a file of another kind with the same name
+    std::string path;                 // folder + name; you can load a file of another kind and the same name with it
     std::shared_ptr<const std::string> content;
     const std::string& bytes = *content;
 };
@@ -25,7 +25,8 @@ struct ResourceKind {
     std::vector<std::string> endings; // file extensions: {".png", ".jpg"}
     /// Creates a resource from a file. Exceptions are logged with the file's name.
     std::function<std::shared_ptr<void>(const ResourceFile& file)> load;
-    bool staysLoaded = false;              // ReleaseUnused keeps it, as only Refs point to it
+    // ReleaseUnused doesn't free it: it is only used through Refs, which don't count as users
+    bool staysLoaded = false;
     bool loadsOnWorker = false;            // set this only if `load` uses nothing but its file
     void (*discard)(void* made) = nullptr; // called when its bundle is unloaded
 };

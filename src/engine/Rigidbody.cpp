@@ -13,7 +13,7 @@ COMPONENT(Rigidbody);
 
 struct PhysicsWorld {
     b2World bodies{{0, -9.81f}};
-    double steppedAt = -1; // so that only the first body that is called in a fixed step moves all of them
+    double steppedAt = -1; // the time of the last step: the first body called in a fixed step moves all bodies
 };
 
 namespace {

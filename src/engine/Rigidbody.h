@@ -20,6 +20,6 @@ public:
     void OnFixedStep() override;
 
 private:
-    std::shared_ptr<struct PhysicsWorld> world; // destroyed with its last body
+    std::shared_ptr<struct PhysicsWorld> world; // shared by all bodies, and destroyed with the last one
     class b2Body* body = nullptr;
 };

@@ -14,7 +14,7 @@ void Routine::StepInner() const {
                 state.current = state.inner->Current();
                 return;
             }
-        } catch (...) { // the exception also ends the outer routine
+        } catch (...) { // an exception in the inner routine also ends this one
             state.thrown = std::current_exception();
             struct Passing : Mortal {} passing;
             state.self = &passing;

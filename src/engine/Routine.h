@@ -114,7 +114,7 @@ public:
     bool Finished() const { return handle.done() || handle.promise().self.Ended(); }
     /// The name of its function, as written in the code.
     const char* Name() const { return handle.promise().name; }
-    /// What it is waiting for.
+    /// What the routine is waiting for.
     const RoutineWait& Current() const { return handle.promise().current; }
     /// Routines can't start over.
     void Reset() const { throw NotSupportedError("a routine can't be restarted"); }

@@ -124,7 +124,7 @@ void Hooks::StartNewOnes() {
         Component* component = unstarted[i].Get();
         if (!component) continue;
         if (component->live) CallOne(component, &Component::OnStart);
-        else component->started = false; // OnStart is called once it is enabled again
+        else component->started = false; // OnStart is called once the component is enabled again
     }
     unstarted.clear();
 }
@@ -291,7 +291,7 @@ void Scene::Kill(Component& component) {
     component.dying = true;
     component.SetEnabled(component.enabled);
     if (component.woke) CallOne(&component, &Component::OnDestroy);
-    if (component.object->dying) return; // it is freed together with the object
+    if (component.object->dying) return; // the component is freed together with its object
     std::erase(component.object->components, &component);
     component.EndLife();
     componentGraveyard.push_back(&component);
@@ -308,7 +308,8 @@ void Scene::Kill(SceneObject& object) {
         more = false;
         tree = object.Tree(true);
         for (SceneObject* each : tree) {
-            if (!each->dying && !each->IsBelow(object)) continue; // was moved away meanwhile: keep it
+            // a handler has moved this object out of the destroyed one: keep it
+            if (!each->dying && !each->IsBelow(object)) continue;
             more |= !std::exchange(each->dying, true);
             for (size_t i = 0; i < each->components.size(); i++) Kill(*each->components[i]);
         }

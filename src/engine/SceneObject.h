@@ -60,7 +60,7 @@ public:
 
     // Activity.
     bool ActiveSelf() const { return activeSelf; }
-    bool ActiveInScene() const { return active; } // true if it and all its parents are active
+    bool ActiveInScene() const { return active; } // whether this object and all its parents are active
     void SetActive(bool on);
     void SetLayerOfTree(int newLayer);
     void KeepAcrossScenes() { keep = true; }

@@ -81,7 +81,7 @@ public:
         }
     }
 
-    /// Fires as well, but the first exception ends the call and is passed on to the caller.
+    /// Fires the event, but the first exception ends the call and is passed on to the caller.
     void FireThrough(Args... args) const {
         const auto current = handlers;
         for (size_t i = 0; current && i < current->size(); i++)

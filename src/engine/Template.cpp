@@ -95,7 +95,7 @@ private:
         if (!type) return PlatformLog::Error(where + ": no component type " + typeName);
         const auto add = [&](const Json& fields) {
             references.from = object;
-            const auto& all = object->Components(); // a short form may have added it already
+            const auto& all = object->Components(); // a short form may have added this component already
             const auto made = std::ranges::find(all, type, [](Component* each) { return &each->Type(); });
             Component* component = made != all.end() && !value.IsList() ? *made : object->Add(*type);
             if (component) ReadField(component, TemplateFields::type, fields, where + ": " + typeName, &references);
@@ -110,7 +110,7 @@ private:
         return own.size() > path.size() && own[before] == '/' && SameButForCase(own.substr(before + 1), path);
     }
 
-    // The other template may itself be loading this one: its tree then exists already.
+    // The other template may refer back to this one, which is still loading: its tree then exists already.
     SceneObject* OtherTemplate(std::string_view path) const {
         int depth = 0;
         for (const Builder* each = this; each; each = each->outer, depth++)
@@ -180,7 +180,8 @@ struct LooseFinder final : Fields {
 } // namespace
 
 SceneObject* BuildTemplate(const Json& json, const std::string& file) {
-    return Builder(file).BuildAll(*TemplateNode::Read(json, file)); // the node lives until the end of this line
+    // the TemplateNode is only needed until the end of this line
+    return Builder(file).BuildAll(*TemplateNode::Read(json, file));
 }
 
 std::vector<std::string> LooseFields(const SceneObject& top) {

@@ -57,7 +57,7 @@ NodePlace Find(TemplateNode& top, std::string_view path) {
     return {};
 }
 
-using Bases = std::map<std::string, std::shared_ptr<const Json>>; // by path
+using Bases = std::map<std::string, std::shared_ptr<const Json>>; // the content of other templates, by path
 
 std::shared_ptr<const Json> ReadBase(const std::string& path) {
     const auto text = Resources::Load<TextResource>(path);
@@ -218,7 +218,8 @@ public:
     mutable bool isSound = true;
 };
 
-/// Kept for later runs, and reused if the templates it is based on are unchanged.
+/// A template's result, kept for later runs in the same process. It is reused if the templates it is based on are
+/// unchanged.
 struct Kept {
     Json json;
     Bases bases;

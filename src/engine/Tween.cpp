@@ -59,7 +59,8 @@ void State::Seek(double to, bool callbacks, const State& top) {
 
     if (!last || top.Ended()) return;
     done = true;
-    if (const auto callback = onComplete; callbacks && callback) callback(); // a copy, as it may set another
+    // a copy, as the callback may set another one
+    if (const auto callback = onComplete; callbacks && callback) callback();
 }
 
 void State::SeekChildren(double to, bool callbacks, const State& top) {
@@ -113,7 +114,7 @@ Tween Start(State state) {
 
 } // namespace
 
-// The handle.
+// The handle, Tween.
 
 Tween Tween::SetEase(Ease ease, float overshoot) const {
     if (const auto self = state.lock()) {

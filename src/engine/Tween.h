@@ -54,7 +54,7 @@ namespace Tweens {
 
 Tween Sequence(Life owner);
 
-/// Calls `begin` when it starts, and then `apply` each frame with the progress.
+/// Calls `begin` when the tween starts, and then `apply` each frame with the progress.
 Tween Progress(Life owner, float seconds, std::function<void(float)> apply, std::function<void()> begin = {});
 
 /// Animates a number, vector or colour from what `get` returns at the start to `end`.

@@ -16,7 +16,7 @@ aren't packed: only converters read them. If a converter throws or logs an error
 namespace Pack {
 
 struct Job {
-    std::string path;               // of the source: "assets/Public/ICON/Items.sprites"
+    std::string path;               // the source's path: "assets/Public/ICON/Items.sprites"
     std::string folder, name;       // "assets/Public/ICON/" and "Items"
     std::vector<std::string> files; // the source itself, or all files in it, sorted by name
 

@@ -157,7 +157,8 @@ private:
     const Settings& settings;
     const Names bundleNames = BundleNames();
     std::map<std::string, Contents> contents; // by bundle
-    std::map<std::string, std::string> taken; // paths, by the name they are loaded by
+    // the sources' paths, by the name under which the client loads each result
+    std::map<std::string, std::string> taken;
     Work work;
 };
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-/// Makes the files that the client loads from those that people write (Converter.h); redoes only what changed.
+/// Converts the files that people write into those that the client loads (Converter.h). Only redoes what has changed.
 namespace Pack {
 
 struct Settings {

@@ -24,10 +24,10 @@ constexpr int Rate = 22050;
 
 struct Instrument {
     std::string_view name;
-    std::array<float, 4> partials; // the note and its overtones; all 0: noise, brighter for higher notes
+    std::array<float, 4> partials; // volumes of the note and its overtones; all 0: noise, brighter for higher notes
     float attack;                  // seconds
-    float decay;                   // how much it fades over the note's length
-    float release;                 // seconds that it rings on after the note
+    float decay;                   // how much the sound fades over the note's length
+    float release;                 // seconds that the sound rings on after the note
 };
 constexpr Instrument instruments[] = {
     {"sine", {1}, 0.004f, 1.5f, 0.02f},
@@ -86,7 +86,7 @@ std::string WithRepeats(std::string voice) {
     return voice;
 }
 
-/// Returns the length of its beats in seconds.
+/// Adds a voice to the mix, and returns how many seconds its beats take.
 float AddVoice(std::vector<float>& mix, const std::string& voice) {
     std::istringstream words(WithRepeats(Text::Replace(voice, ":", " ")));
     std::string name;

@@ -6,7 +6,7 @@
 std::string Pack::Zip(const std::string& bundleName, const std::map<std::string, std::string>& files, int format) {
     const std::unique_ptr<zip_source_t, void (*)(zip_source_t*)> memory(
         zip_source_buffer_create(nullptr, 0, 0, nullptr), zip_source_free);
-    zip_source_keep(memory.get()); // the archive frees it too
+    zip_source_keep(memory.get()); // the archive frees the memory, too
     zip_t* archive = zip_open_from_source(memory.get(), ZIP_TRUNCATE, nullptr);
     const auto add = [&](const std::string& path, const std::string& bytes) {
         zip_source_t* source = zip_source_buffer(archive, bytes.data(), bytes.size(), 0);

@@ -29,7 +29,7 @@ void Take(void* field, const FieldType& type, const std::string& typed) try {
     const Json value = Json::Parse(typed), now = SaveField(field, type);
     if (value.IsNumber() == now.IsNumber() && value.Count() == now.Count()) ReadField(field, type, value, "panel");
 } catch (const FormatError&) {
-} // for example half a number
+} // the text isn't a valid value yet, for example half a number
 
 /// Switches to the next named value, and from the last one to the first.
 void Step(void* field, const FieldType& type) {

@@ -14,7 +14,7 @@ public:
         int id = 0;
         std::vector<StageATR> tiles;
     };
-    int stageID = 0, mapGroupID = 0; // of the next map
+    int stageID = 0, mapGroupID = 0; // the map that is shown next
     const MAPDATA* curMapData = nullptr;
     Ref<OrvaneOnline_StageBatcher> mapGen;
     Ref<GameSettingsManager> mapManager;

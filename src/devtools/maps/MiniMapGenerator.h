@@ -42,7 +42,7 @@ public:
     float screenToMapRatio = 5;
     Ref<Camera> GUICamera;
     Rect GUIRect;         // in screen pixels, from the upper left corner
-    bool drawBox = false; // adds an invisible button over it
+    bool drawBox = false; // adds an invisible button over the picture
 
     void NameFields(Fields& f) override;
     void OnStart() override;

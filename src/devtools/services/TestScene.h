@@ -4,8 +4,8 @@
 class CustomTextMesh;
 struct NearbyAccountData;
 
-/// Finds and invites nearby players. If one of them invites the hero, it accepts or declines at random after two
-/// seconds.
+/// Finds and invites nearby players. If one of them invites the hero, the invitation is accepted or declined at random
+/// after two seconds.
 class TestScene : public Component {
 public:
     std::string apiKey;                                    // for the nearby service

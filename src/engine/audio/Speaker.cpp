@@ -42,7 +42,7 @@ void Open() {
 void OpenLoopback() {
     const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
                              ALC_FREQUENCY,            LoopbackRate,    0};
-    setenv("ALSOFT_DRIVERS", "null", true); // doesn't look for real devices
+    setenv("ALSOFT_DRIVERS", "null", true); // keeps the library from looking for real devices
     if (!*opened) Use(alcLoopbackOpenDeviceSOFT(nullptr), format);
 }
 
@@ -87,7 +87,8 @@ void Voice::Stop() {
 void Voice::Shape(float gain, float pan, float pitch) {
     alSourcef(source, AL_GAIN, gain);
     alSourcef(source, AL_PITCH, pitch);
-    alSource3f(source, AL_POSITION, pan / 2, 0, -std::sqrt(1 - pan * pan / 4)); // assumes speakers at 30 degrees
+    // the library places its speakers 30 degrees to each side, whose sine is 1/2
+    alSource3f(source, AL_POSITION, pan / 2, 0, -std::sqrt(1 - pan * pan / 4));
 }
 
 } // namespace Speaker

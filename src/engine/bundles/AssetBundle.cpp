@@ -180,7 +180,7 @@ void AssetBundle::ReleaseUnused() {
     const auto unused = [](const auto& each) {
         return !each.second.kind->staysLoaded && each.second.loaded.use_count() == 1;
     };
-    for (size_t released = 1; std::exchange(released, 0);) // a freed resource may have held another one
+    for (size_t released = 1; std::exchange(released, 0);) // freeing a resource may leave another one without users
         for (const auto& [name, bundle] : *mounted)
             for (auto& [place, kinds] : bundle->held) released += std::erase_if(kinds, unused);
 }

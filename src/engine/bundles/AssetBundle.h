@@ -20,7 +20,7 @@ public:
     const std::string name;
     const std::vector<std::string>& AssetPaths() const;
     std::vector<std::string> AssetNames() const;
-    bool Lists(std::string_view asset) const; // of any kind
+    bool Lists(std::string_view asset) const; // whether there is a file with this name, of any kind
     bool Has(std::string_view asset, const ResourceKind& kind) const;
     bool CanRead(std::string_view asset) const;
 
@@ -50,7 +50,7 @@ private:
 
     struct Held {
         const ResourceKind* kind;
-        Loaded loaded; // null for a bad file, and during loading
+        Loaded loaded; // null if the file is damaged, and while it is being loaded
         bool loading = false;
     };
     std::shared_ptr<const FileSet> files;                         // null after Unload

@@ -55,7 +55,8 @@ File OpenEntry(const fs::path& entry, const Order& order) {
         return Open(entry, order);
     } catch (const std::exception& damage) {
         fs::remove(entry, error);
-        // without "CRC Mismatch. ", nobody retries
+        // Callers retry if the text begins with "CRC Mismatch. ". That is useless if the damaged file couldn't be
+        // deleted.
         throw BundleError((error ? "" : "CRC Mismatch. ") + std::string(damage.what()));
     }
 }

@@ -13,7 +13,7 @@ struct LoadRequest::State {
     std::shared_ptr<const FileSet> files; // the worker's own reference, as the bundle may be unloaded
     const ResourceKind& kind;
     std::vector<size_t> places;
-    std::vector<std::pair<size_t, Resources::Loaded>> decoded; // only for the worker until it has finished
+    std::vector<std::pair<size_t, Resources::Loaded>> decoded; // only used by the worker until it has finished
     std::vector<Resources::Loaded> assets;
     std::vector<std::function<void(const LoadRequest&)>> listeners;
     bool done = false;

@@ -30,7 +30,8 @@ void Input::BeginFrame() {
         const auto known = std::ranges::find(*touches, next.id, &Touch::id);
         if (known == touches->end()) {
             if (next.phase == Began) touches->push_back(next);
-        } else if (known->phase == Began || (Over(next.phase) && hasSwept(*known))) { // show the earlier event first
+        // the game must see the earlier event for a frame first
+        } else if (known->phase == Began || (Over(next.phase) && hasSwept(*known))) {
             held.push_back(next.id);
             return false;
         } else {

@@ -64,7 +64,8 @@ void KeyFinger::OnFrame() {
         down = camera->WorldToScreen(start);
         Input::Feed({-InstanceId(), Touch::Phase::Began, *down});
     }
-    // Not only in the next frame: after a short tap on the key, there is none.
+    // The finger moves in the same frame in which it touches down: after a short tap on the key, there is no next
+    // frame.
     if (const Vector2 to = camera->WorldToScreen(start + way); to != *down) {
         down = to;
         Input::Feed({-InstanceId(), Touch::Phase::Moved, to});

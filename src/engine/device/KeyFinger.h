@@ -36,5 +36,5 @@ private:
 
     std::vector<Key> keys;
     Ref<SceneObject> rest;       // where the finger touches down; default: the centre
-    std::optional<Vector2> down; // in screen pixels
+    std::optional<Vector2> down; // the finger's position in screen pixels, while it touches the screen
 };

@@ -39,7 +39,7 @@ void Paste() {
 bool HandleKey(const SDL_Keysym& key) {
     using enum OnScreenKeyboard::Key;
     const auto press = [](OnScreenKeyboard::Key which) {
-        // otherwise the key belongs to the input method
+        // while a text is being composed, the key belongs to the input method
         if (composition->empty() || which == Enter) OnScreenKeyboard::Press(which);
         return true;
     };
@@ -70,7 +70,7 @@ std::shared_ptr<OnScreenKeyboard> OnScreenKeyboard::Open(std::string text, Keybo
 
 void OnScreenKeyboard::Show() const {
     if (!Screen::IsOpen()) return;
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // otherwise a long composition is split up
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // without this, SDL splits up a long composition
     SDL_StartTextInput();
 }
 

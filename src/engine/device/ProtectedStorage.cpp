@@ -44,7 +44,7 @@ Secrets Read() {
 
 bool Write(const Secrets& values) {
     if (Key().size() != 32 && !WriteFile(SecretsFile() + ".key", TextFrom(Crypto::RandomBytes(32))))
-        return false; // only its owner can read it
+        return false; // the key couldn't be saved
     Json::Map members;
     for (const auto& [key, value] : values) members.push_back({key, value});
     return WriteFile(SecretsFile(), TextFrom(Crypto::Seal(Key(), BytesOf(Json(std::move(members)).Dump()))));

@@ -17,10 +17,10 @@
 static PerRun<std::vector<Ref<Camera>>> cameras, drawing;
 static Rect WholeScreen() { return {0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())}; }
 static PerRun<bool> areCamerasHooked;
-static PerRun<Uncovered> onScreen, onTarget; // for the current frame; kept to reuse their memory
+static PerRun<Uncovered> onScreen, onTarget; // the pixels hidden in the current frame; kept to reuse their memory
 static PerRun<double> picturesKeptAt;
 
-/// Once a second, frees the pixels of textures that no object shows any more.
+/// Once a second, frees the pixels of textures that no object has shown for a while.
 static void KeepPictures() {
     constexpr float seconds = 1;
     if (std::fabs(Clock::UnscaledTime() - *picturesKeptAt) < seconds) return;
@@ -36,7 +36,7 @@ void Camera::DrawAll() {
     const auto earlier = [](const auto& a, const auto& b) { return a->order < b->order; };
     if (!std::is_sorted(cameras->begin(), cameras->end(), earlier))
         std::stable_sort(cameras->begin(), cameras->end(), earlier);
-    *drawing = *cameras; // a handler of BeforeDraw may destroy cameras
+    *drawing = *cameras; // a copy, as a handler of BeforeDraw may destroy cameras
     for (const Ref<Camera>& each : *drawing)
         if (each && each->ActiveAndEnabled()) each->BeforeDraw();
     if (!Screen::IsOpen() || Screen::IsHidden()) return;
@@ -46,7 +46,8 @@ void Camera::DrawAll() {
     if (!drawing->empty())
         ScreenPixels::NeedStencil(std::ranges::any_of(
             *drawing, [](const Ref<Camera>& each) { return !each->target && each->list->NeedsStencil(); }));
-    for (const Ref<Camera>& each : *drawing) // the separate picture has room for the figures of only one camera
+    // only one camera: the separate picture has no room for the figures of others
+    for (const Ref<Camera>& each : *drawing)
         if (each->DrawFiguresAhead()) break;
     for (const Ref<Camera>& each : *drawing)
         if (each) each->Show();
@@ -99,7 +100,7 @@ bool Camera::IsInPerspective(const Matrix4& viewProjection) {
     return last[0] != 0 || last[1] != 0 || last[2] != 0;
 }
 
-// The view looks along -z, as projections expect.
+// Objects look along z, but projections expect a view along -z.
 Matrix4 Camera::View() const {
     return Matrix4::Placement({}, {}, {1, 1, -1}) *
            Matrix4::Placement(Object().Position(), Object().Rotation(), {1, 1, 1}).Inverse();

@@ -13,30 +13,30 @@ constexpr std::string_view EnumName(CameraClear value) {
 }
 
 /// Draws the scene as seen from its object, looking along z: a larger z is farther away. All cameras draw in each
-/// frame, those with a lower order first.
+/// frame, beginning with the lowest order.
 class Camera : public Component {
 public:
     CameraClear clear = CameraClear::Everything;
     Color background{0, 0, 0, 1};
-    int layerMask = -1; // a bit for each layer of objects that it shows
+    int layerMask = -1; // a bit for each layer that the camera shows
     float order = 0;
-    Rect viewport{0, 0, 1, 1};             // the part of the screen, or of the target, that it fills
+    Rect viewport{0, 0, 1, 1};             // the part of the screen, or of `target`, that the camera fills; 0 to 1
     std::shared_ptr<RenderTexture> target; // null means the screen
 
-    float orthographicSize = 5; // half the height that it shows, in world units
+    float orthographicSize = 5; // half the height of the visible area, in world units
     float nearClip = 0.3f, farClip = 1000;
 
     /// Fires right before the camera draws, even without a window: the last chance to change the scene.
     Signal<> BeforeDraw;
     Signal<> AfterDraw; // for effects on the whole picture; doesn't fire if nothing was drawn
 
-    /// `projection` if it is set; otherwise a centred one from the sizes above and the viewport's shape.
+    /// `projection` if it is set; otherwise one calculated from the members above and the shape of the viewport.
     Matrix4 Projection() const;
     void SetProjection(const Matrix4& matrix) { projection = matrix; }
 
     // Conversion between the world and pixels of the screen (or target), counted from its lower left corner.
     Rect PixelRect() const;
-    Vector3 ScreenToWorld(Vector2 pixel) const; // at the camera's own depth
+    Vector3 ScreenToWorld(Vector2 pixel) const; // the point at the camera's own depth
     Vector2 WorldToScreen(Vector3 point) const;
 
     /// Draws immediately, into the camera's target or the screen.

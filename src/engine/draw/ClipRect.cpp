@@ -6,7 +6,7 @@
 
 COMPONENT(ClipRect);
 
-static PerRun<std::vector<const ClipRect*>> switchedOn; // all enabled ones: a few at most
+static PerRun<std::vector<const ClipRect*>> switchedOn; // all enabled ClipRects: a few at most
 
 void ClipRect::NameFields(Fields& f) {
     InPixels(f, "center", center);

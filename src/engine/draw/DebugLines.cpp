@@ -10,7 +10,7 @@ static void ForgetOld() {
 }
 
 void DebugLines::Draw(Vector3 from, Vector3 to, Color color, float seconds) {
-    ForgetOld(); // done here too, as Shown() may never be called
+    ForgetOld(); // also here, as Shown() may never be called
     lines->push_back({from, to, color, Clock::UnscaledTime() + seconds});
 }
 

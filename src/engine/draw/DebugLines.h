@@ -9,7 +9,7 @@ namespace DebugLines {
 struct Line {
     Vector3 from, to;
     Color color;
-    double until; // unscaled time
+    double until; // real time at which the line disappears
 };
 void Draw(Vector3 from, Vector3 to, Color color, float seconds);
 const std::vector<Line>& Shown(); // the lines to show in this frame

@@ -12,7 +12,8 @@ namespace {
 
 using DisplayErrorHandler = int (*)(void* display);
 
-/// Xlib calls exit if this returns, which crashes while other threads are running.
+/// Called when the connection to the display is lost. If this returned, Xlib would call exit, which crashes while other
+/// threads are running.
 int SaveAndEnd(void*) {
     PlatformLog::Info("The display has gone");
     if (Engine::IsPlaying() && Engine::IsMainThread()) {
@@ -27,7 +28,7 @@ int SaveAndEnd(void*) {
 
 void DesktopWindow::SetName(const std::string& name) {
     SDL_SetHint(SDL_HINT_APP_NAME, name.c_str());
-    // Without these, the program's file name is shown. PulseAudio finds the icon in the desktop's theme.
+    // SDL and PulseAudio read these variables. Without them, the desktop shows the program's file name.
     const std::pair<const char*, const char*> variables[] = {
         {"SDL_VIDEO_X11_WMCLASS", name.c_str()},
         {"SDL_VIDEO_WAYLAND_WMCLASS", name.c_str()},
@@ -38,7 +39,7 @@ void DesktopWindow::SetName(const std::string& name) {
 }
 
 void DesktopWindow::SetIcon(const Picture& icon) {
-    std::vector<Color32> pixels; // from the top down
+    std::vector<Color32> pixels; // rows from the top down
     for (int y = icon.height; y--;) pixels.insert(pixels.end(), &icon.At(0, y), &icon.At(0, y) + icon.width);
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), icon.width, icon.height, 32,
                                                               icon.width * 4, SDL_PIXELFORMAT_RGBA32);
@@ -47,7 +48,7 @@ void DesktopWindow::SetIcon(const Picture& icon) {
 }
 
 void DesktopWindow::EndWithDisplay() {
-    // SDL has loaded Xlib if it uses it. On Wayland it asks the game to quit.
+    // If SDL uses Xlib, it has loaded it by now. On Wayland nothing is needed: SDL asks the game to quit.
     const auto setHandler = reinterpret_cast<DisplayErrorHandler (*)(DisplayErrorHandler)>(
         dlsym(RTLD_DEFAULT, "XSetIOErrorHandler"));
     if (setHandler) setHandler(&SaveAndEnd);

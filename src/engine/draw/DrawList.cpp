@@ -16,7 +16,7 @@ static const Shader* SpriteShader() {
     return sprite;
 }
 
-/// Whether the mesh is fully transparent. It may only be there to take touches.
+/// Whether the mesh is fully transparent, such as an invisible area for touches.
 static bool IsClear(const Mesh& mesh) {
     return mesh.Colors().size() >= mesh.Vertices().size() &&
            std::ranges::all_of(mesh.Colors(), [](Color32 each) { return each.a == 0; });
@@ -32,14 +32,15 @@ static Rect SeenBy(const Matrix4& viewProjection) {
     return {back[0][3] - reach(0), back[1][3] - reach(1), 2 * reach(0), 2 * reach(1)};
 }
 
-/// Two triangles that form one upright rectangle, in pixels. Its edges may cut through pixels.
+/// Two triangles that form one upright rectangle, in pixels. Its corners may be inside pixels.
 struct DrawList::Quad {
     Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
-    Vector2 textureAtLow, textureAtHigh; // it may be mirrored
+    // texture coordinates at `low` and `high`; a mirrored texture has them the other way round
+    Vector2 textureAtLow, textureAtHigh;
     bool isDense = true, isInReach = true;
 
     float Area() const { return (high.x - low.x) * (high.y - low.y); }
-    /// All pixels that it touches.
+    /// All pixels that the quad touches, even partly.
     Rect Around() const {
         return RectBetween({std::floor(low.x), std::floor(low.y)}, {std::ceil(high.x), std::ceil(high.y)});
     }
@@ -164,7 +165,7 @@ unsigned DrawList::VertexAt(const Part& part, size_t corner) const {
     const Mesh& mesh = *part.entry.what->mesh;
     const auto inside = static_cast<size_t>(mesh.triangles[corner]);
     return static_cast<unsigned>(part.firstVertex +
-                                 // an invalid index must not reach into another mesh
+                                 // an invalid index in the mesh must not refer to another mesh's vertices
                                  (inside < mesh.vertices.size() ? inside : 0));
 }
 
@@ -178,9 +179,10 @@ std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCor
         quad.low = {std::min(quad.low.x, place.x), std::min(quad.low.y, place.y)};
         quad.high = {std::max(quad.high.x, place.x), std::max(quad.high.y, place.y)};
         quad.isDense &= colors.items[vertex(i)].a == 255;
-        quad.isInReach &= std::fabs(viewProjection.Point(at).z) < 1; // between the near and the far plane
+        quad.isInReach &= std::fabs(viewProjection.Point(at).z) < 1; // within the camera's depth range: not cut off
     }
-    // the sum of the corners' sides: 0, as each triangle has one corner of its own, and these are opposite each other
+    // Each corner counts -1 or 1 on each axis, depending on its side. In a rectangle the sum is 0: the two triangles
+    // share two opposite corners, and the other two are opposite, too.
     Vector2 sides;
     for (size_t i = 0; i < 6; i++) {
         const bool isLeft = places[i].x == quad.low.x, isLower = places[i].y == quad.low.y;
@@ -189,7 +191,7 @@ std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCor
         (isLeft ? quad.textureAtLow : quad.textureAtHigh).x = vertices.items[vertex(i)].uv.x;
         (isLower ? quad.textureAtLow : quad.textureAtHigh).y = vertices.items[vertex(i)].uv.y;
     }
-    for (size_t i = 0; i < 6; i++) { // the texture may be turned by 90 degrees
+    for (size_t i = 0; i < 6; i++) { // a texture that is turned by 90 degrees isn't supported here
         const Vector2 expected{(places[i].x == quad.low.x ? quad.textureAtLow : quad.textureAtHigh).x,
                                (places[i].y == quad.low.y ? quad.textureAtLow : quad.textureAtHigh).y};
         if (vertices.items[vertex(i)].uv != expected) return {};
@@ -198,19 +200,20 @@ std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCor
     return quad;
 }
 
-/// What is needed to check the visibility of one quad of a part.
+/// One quad of a part, to find out where it is visible.
 struct DrawList::Look {
     const Quad& quad;
-    size_t corner, firstPlace; // the quad's first corner, the part's first place
-    const Rect& seen;          // the area in which the part may be visible
+    // indices: of the quad's first corner in `corners`, and of the part's first place in `places`
+    size_t corner, firstPlace;
+    const Rect& seen;          // the viewport or, if the part has a ClipRect, what that shows of it
     const Texture* texture;    // null: the quad hides nothing behind it, unless it `isSolid`
     bool isSolid;
 };
 
-/// Stores where a part is visible, if it is large, and marks what it hides. Call this for the parts in front of it
-/// first.
+/// Finds out which quads of a part are visible and, if it is large, where. Then marks the pixels that the part hides.
+/// Call this for the parts in front of it first.
 void DrawList::Cover(Part& part, Uncovered& screen) {
-    constexpr size_t mostCorners = 54; // for a part of which only the visible places are drawn
+    constexpr size_t mostCorners = 54; // parts with more corners are never drawn in places
     const Material& material = *part.entry.what->material;
     const bool isSolid = material.shader->IsOpaque();
     if ((!isSolid && material.shader != SpriteShader()) || Camera::IsInPerspective(viewProjection))
@@ -222,7 +225,7 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
     part.firstPlace = places.size();
     uint64_t unseen = 0;
     for (size_t corner = part.firstCorner + part.cornerCount / 6 * 6;
-         corner > part.firstCorner;) { // the last quad is in front
+         corner > part.firstCorner;) { // begins with the last quad, as it is in front
         corner -= 6;
         const auto quad = QuadAt(part, corner);
         areQuads &= quad.has_value();
@@ -243,7 +246,8 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
     part.endOfPlaces = places.size();
 }
 
-/// Stores these pixels of the quad if any of it is visible there, and marks what is behind them as hidden.
+/// Adds these pixels of the quad to `places` if any of them is visible. If the quad is opaque there, marks them as
+/// hidden for everything behind it.
 void DrawList::LookAt(const Look& look, const Rect& pixels, Uncovered& screen) {
     using enum Texture::Cover;
     const Quad& quad = look.quad;
@@ -259,7 +263,7 @@ void DrawList::LookAt(const Look& look, const Rect& pixels, Uncovered& screen) {
         screen.Cover(Overlap(Overlap(pixels, quad.Inside()), look.seen));
 }
 
-/// Like LookAt, but for a large quad: some of its pieces may be visible and others hidden.
+/// Calls LookAt for each piece of a large quad, as some pieces may be visible and others hidden.
 void DrawList::LookInPieces(const Look& look, const Rect& pixels, Uncovered& screen) {
     constexpr float width = 32, height = 16;
     const auto next = [](float from, float size, float end) {
@@ -285,7 +289,8 @@ void DrawList::LeaveOut(Part& part, uint64_t quads) {
     }
 }
 
-/// Joins the places from `row` on with the row below if both have the same columns.
+/// `places` from `rowBelow` on are one row of pieces, and those from `row` on the row above it. Joins both rows if they
+/// have the same columns.
 void DrawList::JoinRows(size_t& rowBelow, size_t row) {
     const auto isAbove = [](const Place& above, const Place& below) {
         return above.pixels.x == below.pixels.x && above.pixels.width == below.pixels.width &&
@@ -330,7 +335,7 @@ void DrawList::FindEntries(int layerMask, const Matrix4& view, const Rect& seen)
         if (clip && !VisibleRenderers::Touch(area, clip->WorldRect())) continue;
 
         const Vector3 place = object.Matrix().Point(mesh->boundsSet ? mesh->bounds.center : Vector3{});
-        // Steps of 0.00001, so that rounding doesn't separate sprites at the same depth.
+        // Depth is counted in steps of 0.00001, so that rounding doesn't separate sprites at the same depth.
         const float depth = view.Point(place).z * 100000;
         collected.push_back({static_cast<int64_t>(each->sortingOrder) * (int64_t{1} << 32) + material->RenderQueue(),
                              static_cast<int>(std::lround(std::clamp(depth, -2e9f, 2e9f))), material->InstanceId(),
@@ -351,7 +356,7 @@ size_t DrawList::PictureOf(const Material& material) {
 
 void DrawList::Fill() {
     constexpr size_t mostKnown = 64;
-    if (pictures.size() > mostKnown) pictures.clear(); // many of them no longer exist
+    if (pictures.size() > mostKnown) pictures.clear(); // many of these textures may no longer exist
     lastNumbered = nullptr;
     parts.swap(partsBefore);
     parts.clear();
@@ -363,7 +368,7 @@ void DrawList::Fill() {
         if (before && !tooManyHoles) { // the mesh keeps its place in the buffers, unless earlier meshes need the space
             vertex = std::max(vertex, before->firstVertex);
             for (; corner < before->firstCorner; corner++)
-                if (corners.items[corner] != 0) *corners.Write(corner, 1) = 0; // an empty triangle
+                if (corners.items[corner] != 0) *corners.Write(corner, 1) = 0; // fills the hole with empty triangles
         }
         const Mesh& mesh = *entry.what->mesh;
         const size_t cornerCount = mesh.triangles.size() / 3 * 3;
@@ -411,7 +416,7 @@ void DrawList::WritePart(Part& part, const Part* before) {
 
 template <class T>
 T* DrawList::Stream<T>::Write(size_t first, size_t count) {
-    // changes with at most this many unchanged items between them are uploaded together
+    // ranges with at most this many unchanged items between them are uploaded together
     constexpr size_t worthOneUpload = 256;
     if (items.size() < first + count) items.resize(first + count);
     const size_t end = first + count;

@@ -15,14 +15,15 @@ namespace {
 struct FigureBuffers {
     GLuint framebuffer = 0, color = 0, depth = 0;
     int width = 0, height = 0; // in pixels of the screen
-    int finer = 2;             // how many of its pixels fit across one pixel of the screen
+    int finer = 2;             // pixels of this picture across one pixel of the screen
     int use = 0, usesTooLarge = 0;
     void Fit(int neededHeight);
 };
-FigureBuffers buffers[2]; // for even and odd frames; the second only with software rendering, which shows figures again
+// for even and odd frames; the second is only used with software rendering, which shows figures of the last frame again
+FigureBuffers buffers[2];
 int uses;
 
-/// Edges are smooth only if the picture is finer than the screen.
+/// 2 if edges should be smooth: the picture then has twice the screen's resolution.
 int FinenessWanted() {
     GLint longest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
@@ -30,8 +31,8 @@ int FinenessWanted() {
     return isSmooth && 2 * std::max(Screen::Width(), Screen::Height()) <= longest ? 2 : 1;
 }
 
-/// Keeps the picture as small as possible: each use clears all of it, which is faster than clearing parts. But it isn't
-/// created again for each small change of a figure's size.
+/// Keeps the picture about as small as possible, as Begin clears all of it, which is faster than clearing a part. But
+/// the picture isn't created again for each small change of the height.
 void FigureBuffers::Fit(int neededHeight) {
     constexpr int step = 16, mostUsesTooLarge = 60;
     usesTooLarge = height > neededHeight + 2 * step ? usesTooLarge + 1 : 0;
@@ -57,7 +58,7 @@ void FigureBuffers::Fit(int neededHeight) {
 
 FigureBuffers& OfFrame() { return buffers[SoftwareRendering::IsOn() ? Clock::FrameCount() % 2 : 0]; }
 
-/// A square from -1 to 1.
+/// Binds the corners of a square from -1 to 1, which fills the viewport.
 void BindSquare() {
     static GLuint square = 0, corners = 0;
     if (square) return glBindVertexArray(square);
@@ -97,8 +98,8 @@ int FigurePicture::Begin(int height, const Rect& viewport) {
 void FigurePicture::End() {
     glViewport(viewportBefore[0], viewportBefore[1], viewportBefore[2], viewportBefore[3]);
     glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Framebuffer());
-    // Drivers flush the screen when they first read a picture that was just drawn. So read it now, before anything is
-    // drawn on the screen.
+    // When drivers first read a picture that was just drawn, they finish all drawing on the screen. So read the picture
+    // now, before anything is drawn on the screen.
     Cover({}, {OfFrame().use, {}}, -1);
 }
 

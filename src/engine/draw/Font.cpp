@@ -13,8 +13,9 @@
 namespace {
 
 constexpr const char* systemFonts = "/usr/share/fonts/";
-constexpr int firstSide = 512, largestSide = 4096; // of a texture
-constexpr int largestSize = 1024;                  // of a character; a larger one would leave no room for others
+constexpr int firstSide = 512, largestSide = 4096; // sides of the texture, in texels
+// largest font size; a larger character would leave no room for others
+constexpr int largestSize = 1024;
 
 FT_Library Library() {
     static FT_Library library = [] {
@@ -38,7 +39,7 @@ PerRun<Signal<const Font&>> textureRebuilt;
 /// How much of each pixel a character covers, in rows from the bottom up.
 struct Ink {
     int width = 0, height = 0;
-    int left = 0, bottom = 0; // from the pen
+    int left = 0, bottom = 0; // distance of the left and lower edge from the pen
     std::vector<unsigned char> pixels;
 
     explicit Ink(FT_GlyphSlot drawn);
@@ -58,7 +59,8 @@ Ink::Ink(FT_GlyphSlot drawn) {
 /// Overlays eight copies of a character, each moved in another direction.
 Ink::Ink(const Ink& character, int outline) {
     if (character.pixels.empty()) return;
-    const int reach = outline, room = 2 * reach + 1; // around the character
+    // `room`: empty pixels on each side of the character
+    const int reach = outline, room = 2 * reach + 1;
     const auto distance = static_cast<float>(outline);
     width = character.width + 2 * reach;
     height = character.height + 2 * reach;
@@ -95,8 +97,8 @@ Ink::Ink(const Ink& character, int outline) {
 /// A font file, opened when a character is first looked up in it.
 struct Font::Face {
     std::string file;
-    int index = 0;    // in a collection
-    float weight = 0; // makes strokes bolder, in font sizes; the spacing stays the same
+    int index = 0;    // the number of the face, if the file contains several
+    float weight = 0; // makes strokes bolder, in multiples of the font size; the spacing stays the same
     FT_Face face = nullptr;
     bool tried = false;
 
@@ -117,8 +119,8 @@ struct Font::Face {
     }
 };
 
-// A .font file has a line for each system font: its file, then optionally the number of the face in it and extra
-// weight.
+// Each line of a .font file names a system font's file. The number of the face in that file and extra weight can
+// follow.
 const ResourceKind Font::Kind{"font", {".font"}, [](const ResourceFile& file) {
     std::vector<Face> faces;
     std::istringstream lines(file.bytes);
@@ -161,7 +163,8 @@ const Glyph* Font::Find(char32_t character, int size, int outline) const {
 void Font::Request(std::string_view text, int size, int outline) {
     const std::u32string characters = Text::Codes(text);
     const int before = layouts;
-    if (!AddAll(characters, size, outline) && !telling) { // start over: the other characters will be requested again
+    // If the texture is full, it is filled anew with these characters. Handlers of the signal request all others again.
+    if (!AddAll(characters, size, outline) && !telling) {
         glyphs.clear();
         shelves.clear();
         texture->Clear(); // the gaps between the new characters must be empty

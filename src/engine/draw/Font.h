@@ -7,13 +7,12 @@
 
 struct ResourceKind;
 
-/// One character at one size, with the measures for a layout: in pixels of that size, from the pen on the base line, y
-/// upwards.
+/// One character at one font size. Its measures are in pixels, from the pen's position on the base line; y goes up.
 struct Glyph {
-    int size;                                             // the font size at which it was measured
+    int size;                                             // the font size
     int advance;                                          // distance to the next character
-    int width, height;                                    // of the visible part; 0 for a blank
-    int bearing;                                          // from the pen to its left edge
+    int width, height;                                    // of the visible part; 0 for a space
+    int bearing;                                          // from the pen to the left edge of the visible part
     int minY, maxY;                                       // lower and upper edge of the visible part
     Vector2 lowerLeft, lowerRight, upperLeft, upperRight; // the glyph's corners in the texture
 };
@@ -27,7 +26,7 @@ public:
     static constexpr int Gap = 4; // empty texels between glyphs, so that neighbours don't bleed in at the edges
 
     std::string name;
-    std::shared_ptr<::Material> material; // for drawing with this font's texture
+    std::shared_ptr<::Material> material; // draws with this font's texture
 
     /// Puts the characters of a text into the texture. If `outline` has a width in pixels, their outlines are added as
     /// well: eight copies around the character, moved by this width.
@@ -37,7 +36,7 @@ public:
     const Glyph* Find(char32_t character, int size, int outline = None) const;
     static constexpr int None = -1;
 
-    /// Fires when a font's texture was rebuilt: request the characters again, and use their new corners.
+    /// Fires when a font's texture was rebuilt. Then request all texts again, and use the new corners of their glyphs.
     static Signal<const Font&>& OnTextureRebuilt();
 
     ~Font();
@@ -62,6 +61,6 @@ private:
     std::unordered_map<uint64_t, Placed> glyphs; // by character, size and outline
     std::vector<Shelf> shelves;                  // rows of the texture
     std::shared_ptr<Texture> texture;
-    int layouts = 0; // how often the texture was laid out
+    int layouts = 0; // how often the texture was filled anew
     bool telling = false;
 };

@@ -44,7 +44,8 @@ std::string Jpeg::Encode(const Picture& picture) {
         jpeg_set_quality(&info, 75, TRUE);
         jpeg_start_compress(&info, TRUE);
         while (info.next_scanline < info.image_height) {
-            const int y = picture.height - 1 - static_cast<int>(info.next_scanline); // our rows run upwards
+            // JPEG files start with the top row, a Picture with the bottom one
+            const int y = picture.height - 1 - static_cast<int>(info.next_scanline);
             for (int x = 0; x < picture.width; x++) {
                 const Color32& from = picture.At(x, y);
                 unsigned char* to = &row[static_cast<size_t>(x) * 3];

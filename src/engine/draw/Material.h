@@ -4,8 +4,8 @@
 
 struct ResourceKind;
 
-/// A shader with values for its uniforms, by name. Renderers that share a material are drawn together. A copy is
-/// independent.
+/// A shader with values for its uniforms, by name. Renderers that share a material can be drawn in one call. A copy is
+/// independent of the original.
 class Material : public Mortal {
 public:
     /// From a .material file: {"shader": "Sprite", "queue": 3000, "_MainTex": "Logo/Company", "_Color": [1, 1, 1, 1]}
@@ -16,7 +16,7 @@ public:
     explicit Material(std::string_view shaderName, std::shared_ptr<Texture> mainTexture = nullptr);
 
     std::string name;
-    const ::Shader* shader; // can be replaced, and the values stay; null: nothing is drawn
+    const ::Shader* shader; // can be replaced, which keeps the values; if null, nothing is drawn
 
     // A value that was never set is the shader's default. SetColor also sets vectors.
     void SetColor(std::string_view property, Color value) { Set(property, value); }

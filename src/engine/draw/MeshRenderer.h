@@ -3,9 +3,8 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 
-/// Draws a mesh with a material at its object's place. It holds the mesh itself; there is no other component for it. A
-/// camera draws by sorting order, then by the material's render queue, then from far to near: a mesh that is 0.0001
-/// nearer covers the others.
+/// Draws a mesh with a material at its object's place. A camera draws the meshes by sorting order, then by the
+/// material's render queue, then from far to near. A mesh that is only 0.0001 nearer already covers the others.
 class MeshRenderer : public Component {
 public:
     std::shared_ptr<Mesh> mesh;
@@ -25,8 +24,8 @@ public:
     void OnDisable() override;
 
 protected:
-    /// Set this if VisibleRenderers::Changed is called for each change of the vertices: then the renderer isn't checked
-    /// in every frame.
+    /// Set this if you call VisibleRenderers::Changed after each change of the vertices: then the renderer isn't
+    /// checked in every frame.
     bool tellsOfChanges = false;
 
 private:

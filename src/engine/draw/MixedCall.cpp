@@ -7,7 +7,7 @@ static bool mixesAlways;
 void MixedCall::MixAlways(bool on) { mixesAlways = on; }
 bool MixedCall::IsMixing() { return mixesAlways || !SoftwareRendering::IsOn(); }
 
-/// The shaders that Mixed can replace.
+/// Whether the material has one of the shaders that the shader "Mixed" can replace.
 static bool HasPlainShader(const Material& material) {
     static const Shader* const plain[] = {Shader::Find("Sprite"), Shader::Find("Text"),
                                           Shader::Find("Orvane/TextShader")};
@@ -43,7 +43,7 @@ bool MixedCall::Use(const Matrix4& viewProjection, bool areWhite) {
     static const Shader* const sprite = Shader::Find("Sprite");
     constexpr const char* names[] = {"_Font",     "_Picture1", "_Picture2", "_Picture3",
                                      "_Picture4", "_Picture5", "_Picture6", "_Picture7"};
-    const auto bound = std::exchange(textures, {}); // released here, as the call must not keep the textures alive
+    const auto bound = std::exchange(textures, {}); // clears `textures`, as this object must not keep them alive
     if (count < 2 && areWhite && only->shader == sprite) {
         untinted.SetMainTexture(only->MainTexture());
         const bool ready = untinted.Use(viewProjection);

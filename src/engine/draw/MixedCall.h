@@ -3,18 +3,19 @@
 
 #include <array>
 
-/// One draw call for consecutive meshes with different textures: a font's and seven others. Their materials have plain
-/// shaders, as nearly all of the user interface has. With software rendering, calls are cheap and texture reads
-/// expensive, so each texture has a call of its own.
+/// One draw call for consecutive meshes with different textures: a font's and up to seven others. Their materials must
+/// have plain shaders, as nearly all of the user interface has. With software rendering, draw calls are cheap and
+/// texture reads expensive, so there each texture has a call of its own.
 class MixedCall {
 public:
-    /// Textures are mixed even with software rendering from now on, so that calls can be counted as on a phone.
+    /// For tests: from now on, textures are combined even with software rendering, so that draw calls can be counted as
+    /// on a phone.
     static void MixAlways(bool on = true);
 
-    /// Whether draw calls are expensive here.
+    /// Whether meshes with different textures share a draw call, as calls are expensive here.
     static bool IsMixing();
 
-    /// Begins a new call. `number` stands for the material's texture, and is also stored in the vertices.
+    /// Begins a new call. `number` identifies the material's texture; the mesh's vertices contain the same number.
     void Begin(const Material& first, size_t number);
     /// Adds a material; returns false and changes nothing if it needs a call of its own.
     bool Add(const Material& next, size_t number);

@@ -13,8 +13,10 @@ class PlainText : public Component {
 public:
     std::string text, fontName = "Default";
     int fontSize = 32;         // the size at which its characters are drawn
-    float lineHeight = 1;      // in units of its object
-    Vector2 pivot{0.5f, 0.5f}; // the object's place in the block, from the lower left corner; it also aligns the lines
+    float lineHeight = 1;      // in units of the text's object
+    // the point of the text block that is at the object's position: (0, 0) is the lower left corner. Also aligns the
+    // lines
+    Vector2 pivot{0.5f, 0.5f};
     Color color;
 
     /// Applies changes of the members above.

@@ -10,12 +10,13 @@
 static constexpr size_t Page = 4096;
 
 size_t PreparedMemory::OfTexture(int width, int height) {
-    constexpr size_t edge = 64; // the driver rounds up
+    constexpr size_t edge = 64; // the driver rounds texture sizes up to a multiple of this
     return 4 * (static_cast<size_t>(width) + edge) * (static_cast<size_t>(height) + edge);
 }
 
 void PreparedMemory::Prepare() {
-    constexpr size_t rooms = 4, bytes = 30 << 20; // larger blocks would go back to the system when freed
+    // the number and size of the blocks; larger ones would go back to the system when freed
+    constexpr size_t rooms = 4, bytes = 30 << 20;
     for (size_t i = 0; i < rooms; i++) Workers::Run([room = std::make_shared<PreparedMemory>(bytes)] { room->Touch(); });
 }
 
@@ -31,6 +32,7 @@ void PreparedMemory::Touch() const {
     if (!memory) return;
     const uintptr_t from = (reinterpret_cast<uintptr_t>(memory.get()) + Page - 1) / Page * Page;
     const uintptr_t to = (reinterpret_cast<uintptr_t>(memory.get()) + size) / Page * Page;
-    if (from < to) madvise(reinterpret_cast<void*>(from), to - from, MADV_HUGEPAGE); // large pages are far faster
+    // the system provides large pages far faster
+    if (from < to) madvise(reinterpret_cast<void*>(from), to - from, MADV_HUGEPAGE);
     for (size_t i = 0; i < size; i += Page) static_cast<volatile char*>(memory.get())[i] = 0;
 }

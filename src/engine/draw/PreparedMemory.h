@@ -2,9 +2,9 @@
 #include <cstddef>
 #include <memory>
 
-/// With software rendering, textures are in ordinary memory, and the system provides new pages so slowly that a large
-/// texture would delay its frame. So a worker touches the same amount of memory in advance, which is freed just before
-/// the driver asks for it.
+/// With software rendering, textures are in ordinary memory. The system provides new memory so slowly that a large
+/// texture would delay its frame. So a worker uses the same amount of memory in advance, and it is freed just before
+/// the graphics driver needs it.
 class PreparedMemory {
 public:
     static size_t OfTexture(int width, int height);

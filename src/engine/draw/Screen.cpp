@@ -30,9 +30,9 @@ namespace {
 SDL_Window* window; // kept with its context until the process ends; each run resizes it
 PerRun<bool> open, isScreenHooked;
 PerRun<std::pair<int, int>> closedSize({1280, 720});
-PerRun<bool> isUpright; // as the game wants it
+PerRun<bool> isUpright; // whether the game wants portrait mode
 PerRun<bool> isTouchable(true);
-PerRun<bool> isOnDesktop;                          // otherwise no display limits its size
+PerRun<bool> isOnDesktop;                          // if false, no display limits the window's size
 PerRun<std::pair<int, int>> given;                 // the size that the game last asked for
 struct Placement {
     WindowPlace place;
@@ -42,12 +42,12 @@ struct Placement {
         return std::pair(place.width, place.height) == std::pair(other.place.width, other.place.height);
     }
 };
-PerRun<Placement> beforeTurn, afterTurn; // at the latest turn
+PerRun<Placement> beforeTurn, afterTurn; // the window's place when its orientation last changed
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
-/// Next to another player's window or, if the display has no room for both, in the corner where most of it stays
-/// visible.
+/// The window's position. A window on the right is next to another player's window or, if the display has no room for
+/// both, in the corner where most of it stays visible.
 SDL_Point Corner(const Screen::Settings& settings) {
     constexpr int centered = SDL_WINDOWPOS_CENTERED, titleBar = 32;
     SDL_Rect free;
@@ -69,7 +69,7 @@ void MakeWindow(const Screen::Settings& settings) {
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // a click that activates the window also counts as a tap
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
     if (settings.visible && ScreenPixels::AreInMemory() &&
-        !std::getenv("SDL_VIDEODRIVER")) // SDL falls back to drawing unseen
+        !std::getenv("SDL_VIDEODRIVER")) // if no display is found, SDL then draws without a window
         throw std::runtime_error("No display");
     DesktopWindow::EndWithDisplay();
     // Closing the terminal only asks the game to quit, as SIGTERM does with SDL. (With nohup it is ignored.)
@@ -89,13 +89,14 @@ void MakeWindow(const Screen::Settings& settings) {
         return context;
     };
     const SDL_GLContext context = create(0, 0);
-    if (SoftwareRendering::IsOn() && !SoftwareRendering::HasFastPath()) { // then ScreenPixels needs both in the window
+    // without the fast path, the window itself needs depth and stencil (ScreenPixels)
+    if (SoftwareRendering::IsOn() && !SoftwareRendering::HasFastPath()) {
         SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(window);
         create(24, 8);
     }
     SDL_GL_SetSwapInterval(1);
-    SDL_StopTextInput(); // on a desktop it is on at first
+    SDL_StopTextInput(); // on a desktop, SDL starts with text input on
     if (SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory()) PreparedMemory::Prepare();
 }
 
@@ -113,7 +114,8 @@ Vector2 Pixel(int x, int y) {
     return {static_cast<float>(x) * scale, static_cast<float>(height - y) * scale};
 }
 
-/// Where the window may be, without its frame. Nothing limits a window that isn't on a desktop.
+/// The area of the desktop where the window's content may be, without the window's frame. Empty if no desktop limits
+/// it.
 std::optional<WindowPlace> Room() {
     SDL_Rect free;
     if (!*isOnDesktop || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &free)) return std::nullopt;
@@ -126,7 +128,7 @@ void Shape(int width, int height) {
     const auto room = Room();
     if (!room) return SDL_SetWindowSize(window, width, height);
     const bool isMaximised = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
-    if (isMaximised) SDL_RestoreWindow(window); // otherwise it keeps its size
+    if (isMaximised) SDL_RestoreWindow(window); // a maximised window would keep its size
     int x = 0, y = 0;
     SDL_GetWindowPosition(window, &x, &y);
     const WindowPlace place = WindowPlace{x, y, width, height}.Within(*room);
@@ -135,14 +137,15 @@ void Shape(int width, int height) {
     if (isMaximised || place.x != x || place.y != y) SDL_SetWindowPosition(window, place.x, place.y);
 }
 
-/// Whether the desktop has fitted the window from edge to edge, such as into half of the screen. It would refuse
-/// another size, but SDL would assume that size.
+/// Whether the desktop has fitted the window from edge to edge, such as into half of the screen. The desktop would then
+/// refuse a new size, but SDL would believe that the window has it.
 bool IsHeld(int width, int height) {
     const auto room = Room();
     return room && (width >= room->width || height >= room->height) && std::pair(width, height) != *given;
 }
 
-// Only the game turns its screen. If the player gives the window the other orientation, it is changed back.
+// Only the game chooses between portrait and landscape. If the player resizes the window to the other one, it is
+// changed back.
 void KeepWayUp(int width, int height) {
     if (width != height && (height > width) != *isUpright && !IsHeld(width, height)) Shape(height, width);
 }
@@ -166,7 +169,8 @@ void Handle(const SDL_Event& event) {
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Engine::SetPaused(true);
         if (event.window.event == SDL_WINDOWEVENT_RESTORED) Engine::SetPaused(false);
         if (event.window.event == SDL_WINDOWEVENT_RESIZED) KeepWayUp(event.window.data1, event.window.data2);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) { // another window may get the button's release
+        // the release of a mouse button may go to another window
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
             int x = 0, y = 0;
             SDL_GetMouseState(&x, &y);
             Input::Feed({mouse, Canceled, Pixel(x, y)});
@@ -197,7 +201,7 @@ void Handle(const SDL_Event& event) {
     }
 }
 
-PerRun<int> frameRate; // 0: the display's own, or about 60 if it has none
+PerRun<int> frameRate; // 0: the rate of the display or, if it has none, about 60
 
 /// Real time: the game's clock may be stopped, or run faster.
 double SecondsPassed() {
@@ -221,7 +225,8 @@ void Present() {
     static double last;
     if (!*open) return;
     if (ScreenPixels::AreInMemory())
-        return glFinish(); // nothing else ends a frame in memory, and the driver would keep them all
+        // in memory, nothing else tells the driver that a frame has ended, and it would keep all frames
+        return glFinish();
     ScreenPixels::Show();
     DarkenRest();
     SDL_GL_SwapWindow(window);
@@ -230,13 +235,14 @@ void Present() {
     last = SecondsPassed();
 }
 
-/// An input method sends a syllable after the key that completes it, but in the same batch of events. Puts the syllable
-/// first.
+/// An input method sends a finished syllable after the key that ended it, but in the same batch of events. This puts
+/// the syllable before the key.
 void PutSyllablesFirst(std::vector<SDL_Event>& events) {
     const auto composes = [](const SDL_Event& event) {
         return event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT;
     };
-    const auto isOfMethod = [=](const SDL_Event& event) { // keys that it passes on send a single byte
+    // a key that the input method passes on arrives as a text of one byte
+    const auto isOfMethod = [=](const SDL_Event& event) {
         return composes(event) || (event.type == SDL_TEXTINPUT && std::string_view(event.text.text).size() > 1);
     };
     if (std::ranges::any_of(events, composes)) std::ranges::stable_partition(events, isOfMethod);
@@ -307,11 +313,14 @@ void Screen::SetOrientation(Orientation wanted) {
     if (upright == *isUpright) return;
     const Placement now = CurrentPlacement(), before = *beforeTurn;
     const auto [x, y, width, height] = now.place;
-    if (now.HasSizeOf(*afterTurn)) { // turns back: the window may have shrunk and moved to fit
+    // nobody has resized the window since its last turn, so it gets its earlier place back: it may have shrunk and
+    // moved to fit
+    if (now.HasSizeOf(*afterTurn)) {
         if (before.isMaximised) SDL_MaximizeWindow(window);
         else if (!now.HasSizeOf(before)) {
             Resize(before.place.width, before.place.height);
-            const bool wasMoved = now.place != afterTurn->place; // by the player since then
+            // whether the player has moved the window since its last turn
+            const bool wasMoved = now.place != afterTurn->place;
             if (*open && !wasMoved) SDL_SetWindowPosition(window, before.place.x, before.place.y);
         }
     } else if ((height > width) != upright && (now.isMaximised || !IsHeld(width, height))) Resize(height, width);

@@ -18,7 +18,7 @@ struct Settings {
 /// Opens the screen for the rest of this run. Throws a std::runtime_error if that fails.
 void Open(const Settings& settings);
 bool IsOpen();
-/// Whether its window is hidden, so that nobody sees what is drawn.
+/// Whether the window is hidden, so that nobody sees what is drawn.
 bool IsHidden();
 void Close(); // nothing is drawn until it is opened again; the size stays
 /// Sets the size, whether the screen is open or not.
@@ -28,7 +28,7 @@ int Width();
 int Height();
 Rect SafeArea(); // the part without notches and round corners
 
-/// Limits the frames per second, whatever the display's own rate is.
+/// Limits the frames per second, even if the display could show more.
 void SetFrameRate(int perSecond);
 
 /// Whether touches, mouse and keys have an effect from now on. The window can always be closed.

@@ -20,8 +20,8 @@ bool ScreenPixels::HaveStencil() { return haveStencil; }
 
 bool ScreenPixels::AreInMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
-/// With software rendering, a copy is expensive, and a window keeps its pixels after they were shown. It only has a
-/// stencil if there is no fast path.
+/// Whether cameras draw directly into the window. That is so with software rendering, as copying is expensive there and
+/// a window keeps its pixels after they were shown. But the window only has a stencil if there is no fast path.
 static bool AreTheWindowsOwn() {
     return SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory() && haveStencil != SoftwareRendering::HasFastPath();
 }
@@ -37,7 +37,8 @@ unsigned ScreenPixels::Framebuffer() {
     return buffer->Framebuffer();
 }
 
-/// On the fast path of software rendering, this takes a fraction of glBlitFramebuffer's time.
+/// Copies the buffer by drawing it. On the fast path of software rendering, this takes a fraction of
+/// glBlitFramebuffer's time.
 static void DrawInWindow(const std::shared_ptr<RenderTexture>& buffer) {
     constexpr float corners[] = {0, 0, 1, 0, 1, 1, 0, 1}; // of the window and of the texture
     if (!Material("Untinted", buffer).Use(Matrix4::Placement({-1, -1, 0}, {}, {2, 2, 1}))) return;

@@ -1,12 +1,12 @@
 #pragma once
 
-/// The pixels that cameras draw for the screen. They can be read and copied.
+/// The pixels that cameras draw for the screen. They can be read and copied before they are shown.
 namespace ScreenPixels {
 
-/// Whether there is no window to show them.
+/// Whether there is no window to show these pixels.
 bool AreInMemory();
-/// Call this before each frame: drawing needs a stencil if there are masks. Software rendering is faster without
-/// stencil and depth.
+/// Call this before each frame. `on`: something in it uses the stencil, for masks. Without stencil and depth, software
+/// rendering is faster.
 void NeedStencil(bool on);
 bool HaveStencil();
 unsigned Framebuffer();

@@ -15,7 +15,7 @@
 
 namespace {
 
-// Vertices are in world space, as neighbours are drawn together.
+// Vertices are in world space already, as one call draws several objects.
 constexpr const char* vertexCode = R"(#version 300 es
 uniform mat4 viewProjection;
 layout(location = 0) in vec3 vertexPosition;
@@ -32,8 +32,8 @@ void main() {
     gl_Position = viewProjection * vec4(vertexPosition, 1);
 }
 )";
-// Each vertex follows up to four bones; a rigid mesh has one. For the rim, a copy of the mesh is swollen by a length in
-// the world and moved back, so that it shows around the figure and its limbs but not around each lock of hair.
+// Each vertex follows up to four bones; a rigid mesh has one. The rim (outline) is an enlarged copy of the mesh. It
+// lies farther back, so that it shows around the figure and its limbs but not around each lock of hair.
 constexpr const char* modelVertexCode = R"(#version 300 es
 uniform mat4 viewProjection;
 uniform float _Outline;
@@ -93,8 +93,8 @@ std::map<std::string, std::unique_ptr<Shader>, std::less<>>& Known() {
     return known;
 }
 
-/// Passes each copy's own colours to the fragment shader. `tint` and `glow` are all that a plain figure needs of them,
-/// so it reads less.
+/// Code that passes each copy's own colours to the fragment shader. A plain figure only needs `tint` and `glow`, so
+/// they are separate.
 std::string ColorCode(bool forVertices) {
     std::string declared, taken;
     for (size_t i = 0; i < std::size(ModelColors); i++) {
@@ -123,7 +123,7 @@ GLuint Stage(GLenum kind, const std::string& code, const std::string& name) {
 } // namespace
 
 const Shader* Shader::Find(std::string_view name) {
-    static std::recursive_mutex lock; // background loads create materials
+    static std::recursive_mutex lock; // files loaded in the background create materials, too
     std::lock_guard guard(lock);
     if (const auto found = Known().find(name); found != Known().end()) return found->second.get();
     if (name.find("..") != name.npos) return nullptr; // the name may come from a downloaded material
@@ -171,7 +171,7 @@ void Shader::Read(std::string_view text) {
             float r = 0;
             Color color{0, 0, 0, 0};
             words >> r;
-            // replaces a default inherited from "like"
+            // replaces the default of the shader that this one is "like"
             std::erase_if(defaults, [&](const auto& each) { return each.first == value; });
             if (words >> color.g >> color.b >> color.a) {
                 color.r = r;
@@ -218,7 +218,7 @@ void Shader::Compile() const {
         GLenum type;
         glGetActiveUniform(program, i, sizeof uniformName, nullptr, &size, &type, uniformName);
         Uniform uniform{uniformName, glGetUniformLocation(program, uniformName), type, -1, 0.f};
-        if (uniform.location < 0) continue; // the pose has no location, as it is in a buffer
+        if (uniform.location < 0) continue; // uniforms in a buffer, such as the pose, have no location
         if (uniform.name == "viewProjection") {
             viewProjectionPlace = uniform.location;
             continue;

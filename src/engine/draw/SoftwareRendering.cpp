@@ -24,7 +24,7 @@ bool SoftwareRendering::HasFastPath() {
 
 void SoftwareRendering::AllocateColors(int width, int height) {
     if (!HasFastPath()) return glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0); // otherwise memory is allocated for mipmaps, too
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0); // otherwise the driver allocates memory for mipmaps, too
     glTexImage2D(GL_TEXTURE_2D, 0, GL_BGRA_EXT, width, height, 0, GL_BGRA_EXT, GL_UNSIGNED_BYTE, nullptr);
 }
 
@@ -33,7 +33,7 @@ void SoftwareRendering::UploadColors(int firstRow, int width, int rows, const un
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, width, rows, order, GL_UNSIGNED_BYTE, from);
     };
     if (!HasFastPath()) return upload(GL_RGBA, pixels);
-    static auto& blueFirst = *new std::vector<Color32>; // static to reuse its memory
+    static auto& blueFirst = *new std::vector<Color32>; // the pixels with blue first; static to reuse its memory
     blueFirst.resize(static_cast<size_t>(width) * static_cast<size_t>(rows));
     std::memcpy(blueFirst.data(), pixels, blueFirst.size() * sizeof(Color32));
     for (Color32& each : blueFirst) std::swap(each.r, each.b);
@@ -43,7 +43,8 @@ void SoftwareRendering::UploadColors(int firstRow, int width, int rows, const un
 Matrix4 SoftwareRendering::WidenViewport(const Rect& pixels, const Matrix4& viewProjection) {
     constexpr int longest = 16384;
     const int width = static_cast<int>(pixels.width), height = static_cast<int>(pixels.height);
-    const int times = (longest / std::max({width, height, 1}) - 1) | 1; // odd: it grows by whole pixels on each side
+    // odd, so that the viewport grows by whole pixels on each side
+    const int times = (longest / std::max({width, height, 1}) - 1) | 1;
     glViewport(static_cast<int>(pixels.x) - times / 2 * width, static_cast<int>(pixels.y) - times / 2 * height,
                times * width, times * height);
     const float scale = 1 / static_cast<float>(times);

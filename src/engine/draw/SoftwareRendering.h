@@ -21,7 +21,7 @@ bool IsOn();
 /// False with other versions of Mesa: their fast paths may need something else, and have other faults.
 bool HasFastPath();
 
-/// Both are for the bound texture. Uploaded rows have red first.
+/// Both functions are for the bound texture. The rows to upload have red first.
 void AllocateColors(int width, int height);
 void UploadColors(int firstRow, int width, int rows, const unsigned char* pixels);
 

@@ -62,7 +62,7 @@ public:
             }
     }
 
-    /// How opaque a range of texels is, including the last ones.
+    /// How opaque a range of texels is. `right` and `top` are included.
     Texture::Cover Of(int left, int bottom, int right, int top) const {
         bool isAll = true, isNothing = true;
         for (int y = bottom; y <= top && (isAll || isNothing); y++)
@@ -103,11 +103,11 @@ struct Texture::File {
     TexelCovers covers; // kept when the pixels are freed
     std::optional<PreparedMemory> room;
     std::atomic<bool> isReady = false, isAsked = false;
-    GLuint keptName = 0; // with KeepDecoded, all textures of the file share it
+    GLuint keptName = 0; // the OpenGL texture that all textures of the file share with KeepDecoded
 
     size_t Size() const { return size_t{4} * static_cast<size_t>(width) * static_cast<size_t>(height); }
 
-    /// Can be called on any thread. Other callers wait until it is done.
+    /// Can be called on any thread. If another thread is already decoding the file, this waits until that is done.
     void Decode() {
         std::lock_guard guard(lock);
         if (isReady) return;
@@ -121,7 +121,7 @@ struct Texture::File {
         isReady = true;
     }
 
-    /// False while a worker is still decoding the pixels.
+    /// Has a worker decode the pixels if needed. False until that is done.
     static bool Fetch(const std::shared_ptr<File>& file) {
         if (file->isReady) return true;
         if (keepsDecoded || file->Size() <= Large) return file->Decode(), true;
@@ -166,7 +166,7 @@ std::shared_ptr<Texture> Texture::FromPng(std::string_view png, std::string name
     std::shared_ptr<File> file;
     if (keepsDecoded) {
         static std::mutex lock;
-        // the keys point into the files' bytes
+        // the keys are the files' bytes, not copies of them
         static auto& known = *new std::map<std::string_view, std::shared_ptr<File>>;
         std::lock_guard guard(lock);
         if (const auto found = known.find(png); found != known.end()) file = found->second;
@@ -269,7 +269,7 @@ static const Texture& Blank() {
     return blank;
 }
 
-/// How many bytes of large pictures may still be uploaded in this frame. More would delay it.
+/// How many bytes of large pictures may still be uploaded in this frame. Uploading more would delay the frame.
 static size_t& LeftForNow() {
     constexpr size_t bytesAFrame = 3'000'000;
     static int frame = -1;
@@ -280,7 +280,7 @@ static size_t& LeftForNow() {
 
 Texture::Cover Texture::CoverOf(const Rect& part) const {
     if (!file || !glName || changedFrom < changedTo) return Cover::Some;
-    constexpr float half = 0.5f; // neighbours blend in up to this distance
+    constexpr float half = 0.5f; // a smooth texture blends in neighbouring texels up to this distance
     const auto texel = [](float at, int size) { return std::clamp(static_cast<int>(std::floor(at)), 0, size - 1); };
     const auto w = static_cast<float>(width), h = static_cast<float>(height);
     return file->covers.Of(texel(part.x * w - half, width), texel(part.y * h - half, height),

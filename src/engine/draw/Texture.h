@@ -7,8 +7,8 @@
 struct ResourceKind;
 
 /// A picture that materials draw with. It is uploaded to the GPU when it is first drawn, so textures can be created
-/// without a window and on any thread. A texture from a file has its pixels in memory only while something enabled
-/// shows it, and a few seconds longer. If it is large, a worker decodes it, and it isn't visible until that is done.
+/// without a window and on any thread. The pixels of a texture from a file are in memory only while something enabled
+/// uses it, and a few seconds longer. A worker decodes large files, and the texture isn't visible until that is done.
 class Texture {
 public:
     enum class Format : unsigned char { Color, Alpha }; // Alpha: one byte per pixel, for a font's glyphs
@@ -53,16 +53,18 @@ public:
     Cover CoverOf(const Rect& part) const;
     /// For drawing: uploads what was written, binds the texture and returns its OpenGL name.
     unsigned Bind() const;
-    /// Call while an enabled object uses the texture, visible or not: GiveBack() then keeps its pixels.
+    /// Call this regularly while an enabled object uses the texture, visible or not: then GiveBack() doesn't free its
+    /// pixels.
     void Keep() const;
     /// Frees the pixels of textures that were neither kept nor drawn for a while.
     static void GiveBack();
 
-    // For measuring.
+    // For measuring how much memory textures take.
     static constexpr size_t Large = 1'000'000; // bytes of pixels
     // the name of each texture, and the bytes it takes in memory and on the GPU
     static std::vector<std::pair<std::string, size_t>> Held();
-    static inline std::atomic<void (*)(const std::string& name, size_t bytes)> onDecoded; // on the decoding thread
+    // called on the thread that decoded the file
+    static inline std::atomic<void (*)(const std::string& name, size_t bytes)> onDecoded;
 
 protected:
     struct WithoutPixels {};
@@ -74,11 +76,11 @@ private:
     size_t BytesHeld() const;
     void LeaveDriver() const;
     Format format = Format::Color;
-    bool keepsBytes = false; // kept in memory, as the texture may be written again
+    bool keepsBytes = false; // the pixels stay in memory, as more may be written
     mutable std::vector<unsigned char> bytes;
     mutable int changedFrom = 0, changedTo = 0; // the rows that must be uploaded
     mutable unsigned glName = 0;
-    mutable int boundAs = -1;     // the sampling that was last set on the GPU: `smooth` and `repeat`
+    mutable int boundAs = -1;     // `smooth` and `repeat` as they were last set on the GPU
     std::shared_ptr<File> file;   // holds the pixels of a texture from a file
     mutable double neededAt = -1; // when it was last needed; -1: never yet
 };

@@ -31,7 +31,7 @@ void Uncovered::Cover(const Rect& part) {
     const Words words = WordsOf(hidden);
     for (float y = hidden.y; y < hidden.Top(); y++)
         for (size_t i = words.first; i <= words.last; i++) Row(y)[i] |= words.BitsIn(i);
-    // If the hidden part reaches an edge of `rest`, `rest` may have become smaller.
+    // `rest` shrinks if everything along one of its edges is hidden now.
     const Rect before = rest;
     for (const float step : {64.f, 8.f, 1.f}) {
         const auto isHidden = [&](const Rect& edge) {

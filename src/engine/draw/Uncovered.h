@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-/// The pixels of the screen that nothing opaque hides, found from front to back: objects farther back have to be drawn
-/// only there. Rectangles are in whole pixels.
+/// The pixels of the screen that nothing opaque hides yet. Objects are added from front to back, and each has to be
+/// drawn only where it isn't hidden. Rectangles are in whole pixels.
 class Uncovered {
 public:
     /// Starts over with a screen of which nothing is hidden.
@@ -17,9 +17,9 @@ public:
     bool IsHidden(const Rect& part) const;
 
 private:
-    struct Words { // the words of `hiddenPixels` that contain a part of a row
+    struct Words { // the words of `hiddenPixels` that contain some pixels of a row
         size_t first, last;
-        uint64_t inFirst, inLast; // the part's bits in the first and in the last word
+        uint64_t inFirst, inLast; // the bits of these pixels in the first and in the last word
         uint64_t BitsIn(size_t word) const {
             return (word == first ? inFirst : ~uint64_t{0}) & (word == last ? inLast : ~uint64_t{0});
         }

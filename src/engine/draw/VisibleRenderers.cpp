@@ -8,11 +8,12 @@
 namespace {
 
 constexpr int framesToRest = 30;
-constexpr float margin = 0.15f; // share of the view added on each side: a camera moves that far without a new search
+// added on each side of the view, as a share of its size: the camera can move that far before the next search
+constexpr float margin = 0.15f;
 
 struct PlacedRenderer {
     MeshRenderer* renderer;
-    Rect area; // known only while the renderer rests
+    Rect area; // only set while the renderer rests
 };
 struct AllRenderers {
     std::vector<PlacedRenderer> awake, resting;
@@ -65,7 +66,8 @@ void VisibleRenderers::Settle() {
     for (size_t i = all->awake.size(); i-- > 0;) {
         MeshRenderer* each = all->awake[i].renderer;
         if (!each->tellsOfChanges) continue;
-        const Rect area = AreaOf(*each); // also updates its matrix, or else moves wouldn't be reported
+        // this also updates the object's matrix; otherwise later moves wouldn't be reported
+        const Rect area = AreaOf(*each);
         if (std::exchange(each->changed, false)) continue;
         Remove(each);
         each->resting = true;

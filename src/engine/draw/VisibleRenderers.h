@@ -6,14 +6,15 @@
 
 class MeshRenderer;
 
-/// Finds the renderers that a camera may see. A renderer that reports its changes rests when nothing has changed for a
-/// while: then it costs nothing as long as it is far from the view. Most of these are a map's tiles.
+/// Finds the renderers that a camera may see. A renderer that reports its changes "rests" if nothing has changed for a
+/// while. Then it isn't checked in each frame as long as it is far from the view. Most resting renderers are a map's
+/// tiles.
 class VisibleRenderers {
 public:
     /// The resting renderers in this area of the world, and all that aren't resting.
     const std::vector<MeshRenderer*>& Near(const Rect& area);
 
-    // The renderers that are alive and enabled.
+    // For MeshRenderer, when it is enabled or disabled.
     static void Add(MeshRenderer* renderer);
     static void Remove(MeshRenderer* renderer);
     /// Calls Texture::Keep() for all textures that the renderers show.
@@ -29,7 +30,7 @@ public:
 private:
     static void Settle();
     std::vector<MeshRenderer*> found;
-    // the resting renderers in `searched`, when `settling` had its current value
+    // the resting renderers in the area `searched`; found again when others have come to rest
     std::vector<std::pair<Ref<MeshRenderer>, Rect>> restingNear;
     Rect searched;
     int settling = -1;

@@ -41,7 +41,7 @@ void AnimationState::Stop() {
 
 // Clips.
 
-// On first use, as other components may set up a model before it wakes.
+// Called on first use, not in OnWake, as other components may set up a model before it wakes.
 void Animation::TakeOwnClips() {
     if (std::exchange(tookOwnClips, true)) return;
     for (const auto& clip : clips) AddClip(clip);
@@ -152,7 +152,7 @@ void Animation::Advance(float seconds) {
     for (AnimationState& each : states)
         if (each.playing) Advance(each, seconds, passed);
 
-    // At the end, as the receivers may change anything.
+    // Events come last, as their receivers may change anything.
     const Ref<Animation> self = this;
     for (const AnimationEvent& event : passed)
         if (self)
@@ -187,9 +187,9 @@ void Animation::Advance(AnimationState& state, float seconds, std::vector<Animat
         pass(length - end, state.time, true);
     } else if (state.wrapMode == WrapMode::Once) {
         const auto below = [&](const AnimationState& each) { return each.playing && each.layer < state.layer; };
-        // fades out, to avoid a sudden change to the pose of the lower layers
+        // the clip fades out, to avoid a sudden change to the pose of the lower layers
         if (std::ranges::any_of(states, below)) LeaveEcho(state, 0.1f);
-        else Sample(); // the last pose stays
+        else Sample(); // the clip's last pose stays
         state.Stop();
     }
 }
@@ -250,7 +250,7 @@ void Animation::Sample() {
         if (each->blendMode == AnimationBlendMode::Additive) AddOnTop(*each);
 }
 
-// The clips of a layer share the weight that the layers above have left.
+// The clips of a layer share the weight that the higher layers have left.
 void Animation::MixLayer(std::span<AnimationState* const> layer) {
     const auto isAdded = [](const AnimationState* state) { return state->blendMode == AnimationBlendMode::Additive; };
     for (const AnimationState* state : layer)

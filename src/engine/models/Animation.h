@@ -36,7 +36,7 @@ public:
 
     float Length() const { return clip->length; }
     bool IsPlaying() const { return playing; }
-    /// From now on it moves only these bones and those below them.
+    /// From now on the clip moves only the bones that were added this way, and those below them.
     void AddMixingTransform(Ref<SceneObject> bone);
 
 private:
@@ -44,7 +44,7 @@ private:
     void FadeTo(float target, float seconds);
     void Stop();
 
-    bool playing = false, fresh = false; // fresh: an event at exactly the current time hasn't fired yet
+    bool playing = false, fresh = false; // fresh: an event at exactly the current time still has to fire
     float weight = 0, targetWeight = 0, fadeSpeed = 0;
     std::vector<Ref<SceneObject>> mixing;
     // the index of each track's target, -1 if the track moves nothing; empty before the first use
@@ -57,7 +57,7 @@ class Animation : public Component {
 public:
     std::vector<std::shared_ptr<AnimationClip>> clips; // set by the template
     std::string playAutomatically;                     // the clip that starts whenever the component is enabled
-    bool animatePhysics = false;                       // advances in fixed steps
+    bool animatePhysics = false;                       // advances in the fixed steps of the physics clock
     bool alwaysAnimate = false; // false: the bones rest while no camera sees the model; time and events go on
 
     /// Adds a clip under its own name, or under `name`. Replaces any clip with that name.
@@ -67,10 +67,10 @@ public:
     std::vector<Ref<AnimationState>> States(); // in the order in which they were added
     std::shared_ptr<AnimationClip> GetClip(std::string_view name);
 
-    /// A clip that is already playing goes on.
+    /// Starts a clip. One that is already playing isn't restarted.
     void Play(std::string_view name) { CrossFade(name, 0); }
     void CrossFade(std::string_view name, float seconds = 0.3f);
-    /// Restarts a clip, fading from its old pose.
+    /// Restarts a clip, even if it is playing, and fades from the old pose.
     void CrossFadeAnew(std::string_view name, float seconds = 0.3f);
     /// Fades a clip to a weight, without changing the others.
     void Blend(std::string_view name, float weight = 1, float seconds = 0.3f);
@@ -91,7 +91,7 @@ public:
     void OnLateFrame() override;
 
 private:
-    struct Target { // one channel of one bone
+    struct Target { // the position, rotation or scale of one bone
         Ref<SceneObject> bone;
         AnimationClip::Channel channel;
         AnimationClip::Value rest, sum;

@@ -5,7 +5,7 @@
 
 struct ResourceKind;
 
-/// A moment of a clip of which the model's components are notified.
+/// A moment of a clip. When it is reached, the AnimationEventReceivers next to the Animation are notified.
 struct AnimationEvent {
     std::string functionName;
     float time = 0; // seconds
@@ -23,13 +23,13 @@ struct AnimationClip {
         Channel channel;
         std::vector<float> times;  // ascending; at least one
         std::vector<Value> values; // one for each time
-        /// Linear between the keys, constant beyond them.
+        /// The value at this time: linear between the keys, constant before the first and after the last one.
         Value At(float time) const;
     };
 
     std::string name;
     float length = 0;   // seconds
-    bool loops = false; // whether it loops, unless its AnimationState is set to something else
+    bool loops = false; // whether the clip loops, unless its AnimationState says otherwise
     std::vector<Track> tracks;
     std::vector<AnimationEvent> events; // sorted by time
 

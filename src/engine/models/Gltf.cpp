@@ -54,10 +54,11 @@ struct Reader {
 
     gltf::Model model;
     ModelFile file;
-    std::vector<int> placeOf; // the index of each glTF node in the file's list of nodes
-    size_t items = 0;         // read so far: a small file can refer to the same items again and again
+    std::vector<int> placeOf; // for each glTF node, its index in `nodes`
+    // how many items were read so far; limited, as a small file can refer to the same items again and again
+    size_t items = 0;
 
-    /// The numbers of an accessor with `width` numbers for each item; `fraction` scales integers to 0 .. 1.
+    /// Reads an accessor with `width` numbers per item. `fraction` scales integers to 0 .. 1.
     std::vector<float> Numbers(int index, size_t width, bool fraction = true) {
         const gltf::Accessor& accessor = Item(model.accessors, index);
         const gltf::BufferView& view = Item(model.bufferViews, accessor.bufferView);
@@ -248,14 +249,14 @@ struct Writer {
         return Push(model.accessors, accessor);
     }
 
-    /// glTF requires the range of positions and of times.
+    /// Sets an accessor's smallest and largest values, which glTF requires for positions and times.
     int WithRange(int accessor, std::vector<double> min, std::vector<double> max) {
         model.accessors.back().minValues = std::move(min);
         model.accessors.back().maxValues = std::move(max);
         return accessor;
     }
 
-    /// Uses the vertices from the lowest to the highest index in the triangles.
+    /// Writes a sub-mesh. Its vertices are those from the lowest to the highest index in its triangles.
     gltf::Primitive Primitive(const ModelMesh& mesh, size_t subMesh) {
         static const std::vector<unsigned> none;
         const auto& triangles = mesh.subMeshes[subMesh];
@@ -368,7 +369,7 @@ void CheckDepth(std::string_view json) {
     }
 }
 
-/// The library trusts the lengths in the header too much.
+/// The library doesn't check the lengths in the header well enough.
 void CheckChunks(std::string_view bytes) {
     const auto number = [&](size_t at) {
         uint32_t value = 0;
@@ -386,8 +387,9 @@ void CheckChunks(std::string_view bytes) {
 ModelFile ModelFile::Read(std::string_view bytes) {
     CheckChunks(bytes);
     gltf::TinyGLTF library;
-    library.SetFsCallbacks({});                                    // no file may refer to another
-    library.SetImageLoader([](auto...) { return true; }, nullptr); // materials name their textures
+    // without these callbacks, a file can't refer to other files
+    library.SetFsCallbacks({});
+    library.SetImageLoader([](auto...) { return true; }, nullptr); // ignores pictures, as materials name their textures
     Reader reader;
     std::string error, warning;
     if (!library.LoadBinaryFromMemory(&reader.model, &error, &warning,

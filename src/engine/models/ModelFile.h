@@ -14,11 +14,11 @@ struct ResourceKind;
 /// material the same as in a .material file; for a clip {"loops": true, "events": [["DoHit", 0.4]]}; a primitive may
 /// name the accessor of its simplified triangles.
 struct ModelFile {
-    static const ResourceKind Kind; // loading it in the background saves most of the template's work
+    static const ResourceKind Kind; // loaded in the background, which is most of the work for a template
 
     struct Node {
         std::string name;
-        int parent = -1; // an earlier node; -1 for the first one only
+        int parent = -1; // index of an earlier node; only the first node has -1
         Vector3 position;
         Quaternion rotation;
         Vector3 scale{1, 1, 1};
@@ -32,10 +32,11 @@ struct ModelFile {
 
     /// Throws a FormatError if the file is invalid. Never reads beyond the bytes.
     static ModelFile Read(std::string_view bytes);
-    /// Like Read, but the clips are always separate objects, as their users may add events.
+    /// Like Read, but may reuse an earlier result for the same file. The clips are always new objects, as their users
+    /// may add events.
     static ModelFile Of(const ResourceFile& file);
     std::string Write() const;
 
-    /// Its top object has the file's name, and an Animation if there are clips.
+    /// Builds the nodes as a template. Its top object has the file's name, and an Animation if there are clips.
     SceneObject* BuildTemplate(const std::string& file) const;
 };

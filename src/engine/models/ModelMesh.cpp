@@ -77,7 +77,8 @@ void ModelMesh::Drawn::Upload(const ModelMesh& mesh, bool isSmall) {
         glBufferData(target, static_cast<GLsizeiptr>(bytes), items.data(), GL_STATIC_DRAW);
         drawStats.uploadedBytes += bytes;
     };
-    std::vector<Vertex> vertices; // the vertices in use, followed by a copy of them for the rim
+    // the vertices that the triangles use, followed by a copy of them for the rim (outline)
+    std::vector<Vertex> vertices;
     std::vector<unsigned> corners, places(mesh.vertices.size(), ~0u);
     for (size_t i = 0; i < mesh.subMeshes.size(); i++)
         for (const unsigned corner : mesh.Triangles(i, isSmall)) {
@@ -86,7 +87,7 @@ void ModelMesh::Drawn::Upload(const ModelMesh& mesh, bool isSmall) {
             vertices.push_back(mesh.vertices[corner]);
         }
     vertexCount = vertices.size();
-    // The rim is the far side of a swollen copy: all triangles once more, turned inside out.
+    // The rim is the far side of an enlarged copy: all triangles once more, facing the other way.
     for (size_t i = 0; i < mesh.subMeshes.size(); i++) {
         const auto& triangles = mesh.Triangles(i, isSmall);
         for (const unsigned corner : triangles) corners.push_back(places[corner]);

@@ -16,28 +16,28 @@ public:
     struct Vertex {
         Vector3 position, normal;
         Vector2 uv;
-        Color32 color; // alpha: how strongly a dye colours it
+        Color32 color; // alpha: how strongly a dye changes the colour
         std::array<unsigned char, 4> bones{};
         std::array<float, 4> weights{1, 0, 0, 0};
     };
     std::vector<Vertex> vertices;
-    /// The triangles for each material. Cross(b - a, c - a) points outwards.
+    /// The triangles of each sub-mesh, which has its own material. Cross(b - a, c - a) points outwards.
     std::vector<std::vector<unsigned>> subMeshes;
-    /// Simplified triangles, for a model that looks small. A sub-mesh may have none.
+    /// For each sub-mesh, simplified triangles that are used when the model looks small. They may be empty.
     std::vector<std::vector<unsigned>> fewerTriangles;
-    /// For each bone, from the mesh's space to the bone's; empty for a rigid mesh.
+    /// For each bone, the matrix from the mesh's space to the bone's; empty for a rigid mesh.
     std::vector<Matrix4> bindPoses;
     Bounds bounds;
 
     void RecalculateBounds();
     /// For each bone, the box around the vertices that follow it, in the mesh's space.
     const std::vector<Bounds>& BoundsOfBones() const;
-    /// Adds the sub-meshes and bones of the other mesh after its own; false, with no change, if that makes too many
-    /// bones.
+    /// Adds the other mesh's sub-meshes and bones after its own. If that makes too many bones, it changes nothing and
+    /// returns false.
     bool Append(const ModelMesh& other);
 
     // For drawing.
-    /// Returns the number of vertices before those of the rim.
+    /// Binds the buffers, and returns how many vertices come before those of the rim (outline).
     size_t Bind(bool isSmall) const;
     void Draw(size_t from, size_t to, bool withRim, bool isSmall,
               // how many copies to draw; only with a rim can a call draw several sub-meshes
@@ -55,7 +55,7 @@ private:
         size_t vertexCount = 0;
         void Upload(const ModelMesh& mesh, bool isSmall);
     };
-    mutable Drawn whole, small;                // separate, as many models are never drawn large
+    mutable Drawn whole, small;                // separate buffers, as many models are never drawn large
     mutable std::vector<Bounds> boundsOfBones; // calculated on first use
 };
 

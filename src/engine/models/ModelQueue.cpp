@@ -31,8 +31,8 @@ void ModelQueue::KeepPictures() {
             if (material && material->MainTexture()) material->MainTexture()->Keep();
 }
 
-/// The topmost object above a renderer that makes all models below it one figure; the renderer's own object if there is
-/// none.
+/// The object whose models are drawn as one figure with this part: the topmost one, from the part upwards, that was
+/// passed to AddFigure. Without one it is the part itself.
 static const SceneObject* FigureOf(const SceneObject& part) {
     const SceneObject* figure = &part;
     for (Ref<SceneObject> at = const_cast<SceneObject*>(&part); at; at = at->Parent())
@@ -55,13 +55,13 @@ void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& proj
     for (ModelRenderer* each : *renderers) {
         const SceneObject& object = each->Object();
         if (!(layerMask >> object.layer & 1) || !each->mesh || each->materials.empty() || !each->materials[0]) continue;
-        // Bounds are those of the rest pose: limbs may reach farther.
+        // The bounds are those of the rest pose. Limbs may reach farther, so this allows for twice the size.
         const Bounds seen = TransformBounds(viewProjection, each->Bounds());
         if (std::fabs(seen.center.x) > 1 + 2 * seen.extents.x || std::fabs(seen.center.y) > 1 + 2 * seen.extents.y)
             continue;
         each->drawnInFrame = Clock::FrameCount();
         if (!HasArea(shown)) continue;
-        // all parts of a figure get its depth, so that no other figure comes between them
+        // all parts of a figure get the figure's depth, so that no other figure comes between them
         const SceneObject* figure = FigureOf(object);
         const float depth = std::clamp(view.Point(figure->Position()).z * 100000, -2e9f, 2e9f);
         const int64_t rank = each->sortingOrder * (int64_t{1} << 32) + each->materials[0]->RenderQueue();
@@ -88,10 +88,12 @@ void ModelQueue::PartFigures() {
         figure.farthest = std::max(figure.farthest, farthest);
         ofEntry.push_back(&figure);
     }
-    constexpr float forRims = 0.3f;                                 // space behind each figure, for the rims
-    const float share = 2 / static_cast<float>(figures.size() + 1); // of the depth range, which goes from -1 to 1
+    // the share of each figure's depths that stays free behind it, for its rim (outline)
+    constexpr float forRims = 0.3f;
+    // for each figure; the whole depth range goes from -1 to 1
+    const float share = 2 / static_cast<float>(figures.size() + 1);
     roomForRims = forRims * share;
-    depths.resize(figures.size() + 1); // figures count from 1
+    depths.resize(figures.size() + 1); // the first figure's number is 1
     for (size_t i = 0; i < entries.size(); i++) {
         const Figure& figure = *ofEntry[i];
         const float stretch = (share - roomForRims) / std::max(figure.farthest - figure.nearest, 1e-6f);
@@ -100,9 +102,9 @@ void ModelQueue::PartFigures() {
     }
 }
 
-/// The value that the stencil must have where the material shows; negative if it needs none.
+/// The value that the stencil must have where the material shows; negative if the material shows everywhere.
 static int StencilOf(const Material& material) {
-    constexpr std::string_view forMasks = "Orvane/Stencil/"; // the folder of their shaders
+    constexpr std::string_view forMasks = "Orvane/Stencil/"; // the folder of the shaders that use a mask
     return material.shader && material.shader->Name().starts_with(forMasks) ? material.GetInt("_Stencil") : -1;
 }
 
@@ -134,7 +136,8 @@ void ModelQueue::DrawBefore(Turn turn) {
     if (!HasBefore(turn)) return;
     if (next == 0 && !isApart) {
         isApart = FigurePicture::IsWanted();
-        if (!isApart) glClear(GL_DEPTH_BUFFER_BIT); // only models use the depth, and each camera's are separate
+        // only models use the depth buffer, and each camera starts with an empty one
+        if (!isApart) glClear(GL_DEPTH_BUFFER_BIT);
     }
     while (HasBefore(turn)) {
         if (isApart) {
@@ -188,7 +191,7 @@ bool ModelQueue::ShowAgain(Group& group) {
     const auto before = std::ranges::find(shownBefore, now.id, &Shown::id);
     if (before == shownBefore.end() || before->count != now.count || before->scale != now.scale) return false;
     if (!FigurePicture::Keeps(before->drawn.use) || IsDrawnAlways(*entries[group.from].figure)) return false;
-    // by half pixels, so that the figure stays as sharp
+    // in steps of half a pixel, as other distances would blur the figure
     const auto halves = [](float pixels) { return std::round(pixels * 2) / 2; };
     const Vector2 moved{halves(now.place.x - before->place.x), halves(now.place.y - before->place.y)};
     const Rect& pixels = before->pixels;
@@ -199,7 +202,7 @@ bool ModelQueue::ShowAgain(Group& group) {
     return true;
 }
 
-/// How many pixels of the screen a large figure's depth range corresponds to; 0 for small figures.
+/// The value for FigurePicture::Drawn::steepness: 0 if the figure gets no inner lines, for example because it is small.
 float ModelQueue::SteepnessOf(const Group& group) const {
     const Entry& first = entries[group.from];
     const bool isPlain = *ShaderDetail::Maximum < ShaderDetail::WithRims;
@@ -235,7 +238,7 @@ void ModelQueue::DrawApart() {
             shownNow.push_back(ShownOf(group));
             shownNow.back().pixels = pixels;
             shownNow.back().drawn = group.drawn;
-        } else { // larger than the screen: it gets the whole picture
+        } else { // a figure larger than the screen gets the whole picture
             row = viewport;
         }
         top = std::max(top, row.Top());
@@ -252,7 +255,8 @@ void ModelQueue::DrawApart() {
 }
 
 void ModelQueue::DrawEntries(size_t from, size_t to) {
-    for (const Entry& each : std::span(entries).subspan(from, to - from)) // another camera may have changed them
+    // set only now, as another camera may have changed `depths`
+    for (const Entry& each : std::span(entries).subspan(from, to - from))
         if (each.what) each.what->depths = depths[static_cast<size_t>(each.numberOfFigure)];
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
@@ -260,9 +264,9 @@ void ModelQueue::DrawEntries(size_t from, size_t to) {
     for (size_t i = from; i < to; i++) {
         const Entry& entry = entries[i];
         ModelRenderer* const first = entry.what;
-        if (!first) continue; // already drawn together with an earlier one
+        if (!first) continue; // already drawn in one call with an earlier entry
         copies = {first};
-        // The order of opaque models makes no difference.
+        // Opaque models can be drawn in any order, so copies of the same mesh share a call.
         const size_t most = entry.opaque ? std::min(MostCopies, ModelMesh::MaxBones / first->BoneCount()) : 1;
         for (size_t j = i + 1; j < to && copies.size() < most && entries[j].opaque; j++) {
             ModelRenderer*& other = entries[j].what;

@@ -64,11 +64,11 @@ bool ModelRenderer::IsOpaque() const {
                                [](const auto& each) { return each && each->shader && each->shader->IsOpaque(); });
 }
 
-/// Whether the materials differ only in their colours, which each copy has for itself.
+/// Whether the materials differ only in the colours that each copy in a draw call can have for itself (ModelColors).
 static bool AlikeButForColors(const std::shared_ptr<Material>& a, const std::shared_ptr<Material>& b) {
     if (a == b) return true;
     if (!a || !b || !a->shader || a->shader != b->shader || a->shader->Uniforms().empty())
-        return false; // a shader without uniforms hasn't been used yet
+        return false; // the shader has no uniforms yet, as it hasn't been used
     return std::ranges::all_of(a->shader->Uniforms(), [&](const Shader::Uniform& each) {
         return each.textureUnit >= 0 ? a->GetTexture(each.name) == b->GetTexture(each.name)
                                      : a->GetFloat(each.name) == b->GetFloat(each.name);
@@ -98,7 +98,7 @@ Rect ModelRenderer::SeenArea(const Matrix4& viewProjection) const {
     }
     float rim = 0;
     for (const auto& each : materials)
-        // the distance by which the shader enlarges the mesh
+        // the distance by which the shader enlarges the mesh for its rim
         if (each) rim = std::max(rim, each->GetFloat("_Outline") * 2.75f);
     const auto length = [&](int row) {
         return Vector3{viewProjection[row][0], viewProjection[row][1], viewProjection[row][2]}.Length();
@@ -114,7 +114,7 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
         float rows[ModelMesh::MaxBones][3][4];
         std::array<float, 4> depths[most];
     } poses;
-    struct Colors { // laid out as in the shader
+    struct Colors { // the same layout as in the shader
         Color ofCopy[1024];
     } colors;
     static_assert(most * std::size(ModelColors) <= std::size(colors.ofCopy));
@@ -129,8 +129,8 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     const auto write = [](size_t to, const void* from, size_t size) {
         glBufferSubData(GL_UNIFORM_BUFFER, static_cast<GLintptr>(to), static_cast<GLsizeiptr>(size), from);
     };
-    // The poses, then the colours for each sub-mesh. The buffer is allocated again, as the GPU may still read that of
-    // the last frame.
+    // The buffer contains the poses, then the colours for each sub-mesh. It is allocated anew each time, as the GPU may
+    // still be reading the last frame's data.
     glBindBuffer(GL_UNIFORM_BUFFER, poseBuffer);
     glBufferData(GL_UNIFORM_BUFFER, static_cast<GLsizeiptr>(sizeof(Poses) + end * sizeof(Colors)), nullptr,
                  GL_STREAM_DRAW);
@@ -138,12 +138,13 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     write(0, poses.rows, count * sizeof poses.rows[0]);
     write(offsetof(Poses, depths), poses.depths, copy * sizeof poses.depths[0]);
 
-    constexpr GLuint counts = 6; // the location of an input of the vertex shader
+    constexpr GLuint counts = 6; // the location of this input in the vertex shader
     const bool isSmall =
         std::ranges::all_of(copies, [&](const ModelRenderer* each) { return each->IsSmall(viewProjection); });
     const size_t vertexCount = mesh->Bind(isSmall);
     glFrontFace(Mirrors(Object().Matrix()) ? GL_CCW : GL_CW);
-    const float rimLiesBack = isSmall ? 16 : 60; // a large figure has thinner lines within (FigurePicture)
+    // how far the rim lies behind the model; a large figure has thinner lines within its shape (FigurePicture)
+    const float rimLiesBack = isSmall ? 16 : 60;
     glVertexAttrib4f(counts, static_cast<float>(vertexCount), static_cast<float>(BoneCount()), rimLiesBack, roomForRims);
     for (size_t from = 0, to; from < end; from = to) {
         to = from + 1;

@@ -5,10 +5,10 @@
 
 using Materials = std::vector<std::shared_ptr<Material>>;
 
-/// Draws a 3D mesh, with a material for each sub-mesh and shaders that have `#pragma model`. Its object's place decides
-/// when it is drawn between the sprites. The parts of a figure, which is what an Animation moves, cover each other
-/// pixel by pixel; of two figures, one is entirely in front of the other. A material with an "_Outline" above 0 gets a
-/// rim.
+/// Draws a 3D mesh. Each sub-mesh has its own material, whose shader must have `#pragma model`. All models below an
+/// Animation form one figure. Its position decides between which sprites it is drawn. Its parts cover each other pixel
+/// by pixel; of two figures, one is entirely in front of the other. A material with an "_Outline" above 0 adds a rim,
+/// which is an outline.
 class ModelRenderer : public Component {
 public:
     std::shared_ptr<ModelMesh> mesh;
@@ -19,9 +19,9 @@ public:
     void SetSharedMaterials(Materials shared);
     /// Its own copies of the shared materials, made on first use: changes affect only this renderer.
     const Materials& OwnMaterials();
-    std::shared_ptr<Material> OwnMaterial(); // the own copy of the first material; null if there is none
+    std::shared_ptr<Material> OwnMaterial(); // its own copy of the first material; null if it has no materials
 
-    /// The box around what it draws, in the world.
+    /// The box around the model in the world.
     virtual ::Bounds Bounds() const;
     /// Whether a camera drew it in this frame or the last.
     bool IsVisible() const;
@@ -32,7 +32,7 @@ public:
     ~ModelRenderer() override;
 
 protected:
-    /// From the mesh's space to the world, for the vertices that follow this bone.
+    /// The matrix from the mesh's space to the world, for the vertices that follow this bone.
     virtual Matrix4 Pose(size_t bone) const;
 
 private:
@@ -40,30 +40,30 @@ private:
     size_t BoneCount() const;
     bool IsOpaque() const;
     bool LooksLike(const ModelRenderer& other) const;
-    /// The area around all that it draws in its current pose, with its rim. A camera's view reaches from -1 to 1.
+    /// The area around the model in its current pose, including its rim. The camera's view goes from -1 to 1.
     Rect SeenArea(const Matrix4& viewProjection) const;
-    /// Whether one unit of its mesh takes less than a quarter of the picture's height.
+    /// Whether one unit of the mesh takes less than a quarter of the view's height.
     bool IsSmall(const Matrix4& viewProjection) const;
-    /// Draws the copies, which include this renderer and look like it. Together they have no more bones than a mesh may
-    /// have.
+    /// Draws all `copies` in one call. They include this renderer, and the others look like it. Together they have at
+    /// most ModelMesh::MaxBones bones.
     void Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection, float roomForRims);
 
     Materials materials;
     bool owned = false;
     int drawnInFrame = -2;
-    Vector2 depths{1, 0}; // scale and offset of the camera's depths
-    Vector2 shift;        // moves the model within the picture, which is 2 wide and high
+    Vector2 depths{1, 0}; // scale and offset that fit the model into its figure's part of the depth range
+    Vector2 shift;        // moves the model within the FigurePicture, which is 2 wide and 2 high
     unsigned poseBuffer = 0;
 };
 
-/// Makes all models below its object one figure, though several Animations move them.
+/// Makes all models below its object one figure, even if several Animations move them.
 class FigureOfParts : public Component {
 public:
     void OnWake() override;
     void OnDestroy() override;
 };
 
-/// A mesh that follows bones; the GPU deforms it.
+/// Draws a mesh that follows bones; the GPU deforms it.
 class SkinnedMeshRenderer : public ModelRenderer {
 public:
     std::vector<Ref<SceneObject>> bones; // one for each bind pose of the mesh

@@ -116,7 +116,7 @@ public:
     template <GSValue T>
     const T& Value(std::string_view key) const {
         if (const GSDataWrapper* found = Find(key)) return found->template Get<T>();
-        if constexpr (requires { typename T::element_type; }) Get(key); // for an object this throws KeyError
+        if constexpr (requires { typename T::element_type; }) Get(key); // a missing object or array throws KeyError
         static const T absent{};
         return absent;
     }

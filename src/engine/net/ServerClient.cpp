@@ -19,7 +19,7 @@ public:
     struct Happened {
         Signal<ServerEvent&> ServerClient::*signal;
         GSObject params;
-        size_t bytes; // approximate size of its message
+        size_t bytes; // approximate size of the event's message
     };
 
     Link(std::string host, int port, const GSObject& hello)
@@ -114,8 +114,10 @@ private:
             socket.Send(sending);
             if (last) return socket.Finish();
             pollfd awaited[] = {socket.Awaited(), {wake.File(), POLLIN, 0}};
-            if (Full()) awaited[0].events &= POLLOUT;   // Take wakes the thread when there is space again
-            if (!awaited[0].events) awaited[0].fd = -1; // so that a broken connection doesn't wake it either
+            // the main thread's Take() wakes this thread when there is space again
+            if (Full()) awaited[0].events &= POLLOUT;
+            // poll() then ignores the socket, so a broken connection doesn't wake the thread either
+            if (!awaited[0].events) awaited[0].fd = -1;
             poll(awaited, 2, -1);
             wake.Clear();
         }

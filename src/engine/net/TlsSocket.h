@@ -29,7 +29,8 @@ public:
     ~TlsSocket();
     TlsSocket(const TlsSocket&) = delete;
 
-    /// Appends some of the received bytes; false if there are none now. Throws ConnectionLost at the end.
+    /// Appends some of the received bytes; false if there are none now. Throws ConnectionLost if the connection has
+    /// ended.
     bool Receive(std::vector<uint8_t>& bytes);
     /// Sends as many bytes as possible now, and removes them from the front.
     void Send(std::vector<uint8_t>& bytes);

@@ -15,7 +15,7 @@ struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
     size_t limit = 0;
     curl_slist* sentHeaders = nullptr;
     bool sent = false;
-    std::unique_ptr<Engine::BackgroundTask> task; // until done
+    std::unique_ptr<Engine::BackgroundTask> task; // exists until the transfer is done
     std::atomic<bool> unwanted = false, done = false;
     std::atomic<float> progress = -1;
 
@@ -85,7 +85,7 @@ size_t WebRequest::Transfer::TakeHeader(char* data, size_t, size_t size, void* t
     std::vector<std::string>& lines = static_cast<Transfer*>(to)->headers;
     std::string line(data, size);
     while (!line.empty() && (line.back() == '\r' || line.back() == '\n')) line.pop_back();
-    if (line.starts_with("HTTP/")) lines.clear(); // the response after a redirect
+    if (line.starts_with("HTTP/")) lines.clear(); // a new response, after a redirect: drop the earlier one's headers
     if (!line.empty()) lines.push_back(std::move(line));
     return size;
 }

@@ -21,7 +21,7 @@ public:
     bool IsDone() const;
     float Progress() const; // 0 to 1; -1 while the total length is unknown
 
-    // Available once it is done.
+    // Available once the request is done.
     const std::string& Error() const; // empty after success; "404 Not Found" if the server refused
     bool IsDateInDoubt() const;       // the server's certificate is expired or not yet valid, by the device's clock
     int Status() const;               // 0 if there was no response

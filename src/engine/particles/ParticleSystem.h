@@ -43,7 +43,7 @@ public:
         // During a particle's life.
         MinMaxCurve velocityX, velocityY;
         MinMaxCurve limitVelocity; // maximum speed; 0: no limit
-        float drag = 0;            // how much of its speed it loses per second
+        float drag = 0;            // how quickly particles lose speed: after 1 / drag seconds, 37% is left
         Vector2 stretch{1, 1};     // factors for width and height
         // Multiplied with each other; lists are keys spread evenly over a particle's life. Read only once, when the
         // system is first enabled.
@@ -51,7 +51,7 @@ public:
         std::vector<Color> colors;
         std::vector<float> sizes, alphas;
 
-        float sortingFudge = 0; // added to its depth
+        float sortingFudge = 0; // added to the system's depth, to draw it in front of others or behind them
     } settings;
 
     /// It starts to play whenever it is enabled, and loses all particles when it is disabled.
@@ -73,7 +73,7 @@ private:
         float life, pace; // life: 0 to 1; pace: change of life per second
         float spin, gravity, random;
     };
-    struct Look { // at one step of a particle's life
+    struct Look { // what a particle looks like at one step of its life
         float size;
         Color32 color;
     };

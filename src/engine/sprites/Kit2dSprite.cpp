@@ -107,7 +107,7 @@ Bounds Kit2dSprite::GetBounds() const {
 // The mesh.
 
 void Kit2dSprite::Build() {
-    if (!mesh) return; // OnWake comes later
+    if (!mesh) return; // OnWake builds the mesh later
     const ::Bounds box = GetBounds();
     static Shape shape;
     shape.vertices.clear();

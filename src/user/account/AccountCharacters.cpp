@@ -83,7 +83,7 @@ void AccountDataManager::RequestCharCreate(const Record& sendObj) {
         OnResultCreateChar(true);
         RequestCharList();
     };
-    // not sent: the player can try again
+    // the request wasn't sent, so the player can try again
     if (!SendAlone(Protocol::CREATE_CHARACTER, sendObj, created)) OnResultCreateChar(false);
 }
 

@@ -42,12 +42,14 @@ float Rest(bool isLuxury) {
     return isLuxury ? Megaphones()->LuxuryMegaphoneCoolTime() : Megaphones()->BasicMegaphoneCoolTime();
 }
 
-/// Limited to one full cooldown from now, as the phone's clock may have been ahead when the time was saved.
+/// The saved end of a cooldown, but at most one full cooldown from now, as the phone's clock may have been ahead when
+/// the time was saved.
 DateTime SavedTime(const std::string& key, bool isLuxury) {
     DateTime time;
     if (!Preferences::Has(key)) return time;
     if (DateTime::TryParse(Preferences::GetText(key), time))
-        return std::min(time.ToUniversalTime(), DateTime::UtcNow().AddSeconds(Rest(isLuxury))); // may be in local time
+        // the saved time may be a local time
+        return std::min(time.ToUniversalTime(), DateTime::UtcNow().AddSeconds(Rest(isLuxury)));
     Preferences::Remove(key);
     Preferences::Save();
     return DateTime::MinValue();

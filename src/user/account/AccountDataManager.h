@@ -28,14 +28,14 @@ public:
     void OnStart() override;
     void ReadData(OrvaneDB& db) override;
 
-    // Who it is.
+    // Identity.
 
     const std::string& MainCharName() const { return mainCharName; }
     void SetMainCharName(std::string name) { mainCharName = std::move(name); }
     void ChangeMainChar(int newCID, std::string newName);
     Signal<> OnChangeMainChar;
 
-    // What it owns.
+    // Possessions.
 
     AccountPetInfo& AccountPet();
     ::AccountLimitInfo& AccountLimitInfo();
@@ -61,7 +61,7 @@ public:
 
     // Progress and the day's counters.
 
-    bool m_bAccountBoardDataIsGet(int n) const; // 1 to 128
+    bool m_bAccountBoardDataIsGet(int n) const; // `n` is 1 to 128
     int getDungeonInitCount(DungeonData::Type kind) const;
     int BonusCount() const { return bonusCount; }
     bool IsDailyPurchase() const { return canRecieveDailyGoods || dailyGoodsCount != 0; }
@@ -72,8 +72,8 @@ public:
 
     bool SetAttendanceRewardID(uint8_t count, int16_t groupId); // false and no change if there is no such row
 
-    std::vector<bool> hiddenPortalQuestClear() const;               // all 32 bits
-    void SetHiddenPortalQuestClear(const std::vector<bool>& flags); // does nothing unless there are 32
+    std::vector<bool> hiddenPortalQuestClear() const;               // always 32 flags
+    void SetHiddenPortalQuestClear(const std::vector<bool>& flags); // does nothing unless there are 32 flags
     static bool BitCheck(int source, int n) { return source >> (n & 31) & 1; }
     static int BoolArray_ParseTo_Int(const std::vector<bool>& flags);
 
@@ -106,12 +106,13 @@ public:
     }
     void UpdateDailyMissionInducing() const;
 
-    // Cooldowns, stored as the UTC time when they end. Megaphone type 0 is the basic one, all others are luxury.
+    // The megaphones' cooldowns, stored as the UTC time when they end. Type 0 is the basic megaphone, all others are
+    // the luxury one.
 
     DateTime GetNextChangeChannelTime() const { return nextChangeChannelTime; }
     void SetNextChangeChannelTime(int64_t leftMilliseconds);
     std::string GetMegaphoneTimeKey(int megaphoneType) const;
-    void InitMegaphoneCoolTime(); // loads what the device has saved for this user
+    void InitMegaphoneCoolTime(); // loads the cooldowns that the device has saved for this user
     DateTime GetMegaphoneAvailableTime(int megaphoneType) const;
     void UpdateMegaphoneAvailableTime(int megaphoneType); // starts the cooldown
 
@@ -120,7 +121,7 @@ public:
     Characters& OwnCharterList() override { return ownCharterList; }
     bool IsPlayerCharacter(std::string_view name) const;
     bool IsPlayerCharacter(int cid) const { return FindCharacter(cid) != nullptr; }
-    int16_t GetMostLevel() const; // 0 without characters
+    int16_t GetMostLevel() const; // the characters' highest level; 0 without characters
     bool IsMostLevelChar(int cid) const;
 
     void RequestCharList();
@@ -139,8 +140,10 @@ public:
     // record.
 
     static Goods ConvertGoods(const Record& record);
-    static Goods ConvertGoodsFromByteArray(const Record& record, E_GIFT_TYPE kind); // for items that a shop buys back
-    static Goods ConvertExchangeGoods(const Record& record, uint8_t itemKind);      // for a purchase on the market
+    // the same for the record of an item that a shop buys back
+    static Goods ConvertGoodsFromByteArray(const Record& record, E_GIFT_TYPE kind);
+    // the same for the record of a purchase on the market
+    static Goods ConvertExchangeGoods(const Record& record, uint8_t itemKind);
     static Goods ConvertMonsterReward(const Record& record);
     static Goods GainGoods(const Record& record) { return GainGoods(ConvertGoods(record)); }
     static Goods GainGoods(Goods goods) { return GainProcess(std::move(goods), true); }
@@ -162,7 +165,7 @@ public:
     void OnReceiveHotTimeRequest_AdReward(int leftMilliseconds);
     void StartHotTime(int leftMilliseconds);
 
-    void AddLimitPackageTimes(const std::vector<DateTime>& times); // replaces the old ones
+    void AddLimitPackageTimes(const std::vector<DateTime>& times); // replaces the old times
     void AddLimitPackageTime(DateTime time);
     void OnLimitPackageStart(DateTime endTime);
     Signal<const std::set<DateTime>&> OnLimitPackages; // the times when the packages end; fires at each change

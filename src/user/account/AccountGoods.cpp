@@ -96,7 +96,7 @@ Goods AccountDataManager::ConvertMonsterReward(const Record& record) {
     using enum E_GIFT_TYPE;
     if (!record) return Nothing();
     const RecordReader read("drop", *record);
-    if (read.Has("m")) return ConvertGoods(record); // the bag was full, so it was mailed
+    if (read.Has("m")) return ConvertGoods(record); // the bag was full, so the item was mailed
     switch (KindOf(read)) {
     case HP_POTION: return Potions(read);
     case PET: return read.Has("2") ? GainedPet(read) : Nothing();

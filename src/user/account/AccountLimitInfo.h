@@ -17,20 +17,20 @@ enum class E_LIMIT_TYPE : uint8_t { CASH_ITEM = 0, GUILD = 1, BILLING = 2, MAKE 
 /// When a count is reset to 0.
 enum class DAY_TYPE : uint8_t { NONE = 0, DAY = 1, WEEK = 2, MONTH = 3, NIGHTMARE_SEASON = 4 };
 
-/// Returns a row of the guild shop.
+/// Returns a product's row in the guild shop's table.
 inline constinit Hook<const GuildShopData*(int prodId)> FindGuildProduct;
 
 /// How often the account has bought or crafted each limited product. The list is requested when it is first needed.
 class AccountLimitInfo : public Mortal {
 public:
-    using Counts = std::map<int16_t, uint8_t>; // by product; a missing one was never bought
+    using Counts = std::map<int16_t, uint8_t>; // by product id; a product that is missing was never bought
     using OnCounts = std::function<void(const Counts&)>;
     using Work = std::function<void()>;
 
     bool isInited = false;
     Signal<> OnDayResetAccount; // counts were reset: shops refresh their lists
 
-    /// Passes the current table to the callback, immediately if it is already loaded. `failWork` is called if the
+    /// Passes the current counts to the callback, immediately if they are already loaded. `failWork` is called if the
     /// request couldn't be sent, or if no reply will come.
     void GetLimitInfo(E_LIMIT_TYPE kind, OnCounts callback, Work failWork = {});
     void GetItemShopLimitInfo(OnCounts callback, Work failWork = {});
@@ -45,7 +45,7 @@ public:
     void ProcessDailyCalculate(bool isDailyReset, bool isWeeklyReset, bool isMonthlyReset);
     void ResetNightmare();
     void Clear(DAY_TYPE dayType);
-    void Reset(); // discards everything; it is requested again when needed
+    void Reset(); // discards all counts, which are requested again when needed
 
 private:
     Counts* CountsOf(E_LIMIT_TYPE kind); // null for an unknown kind

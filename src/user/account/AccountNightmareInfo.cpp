@@ -186,7 +186,7 @@ void Service::StopPeriod() {
     isPeriodRunning = false;
 }
 
-/// Marks the account's quests as belonging to a past season. Observers then ask for the current season.
+/// Marks the account's quests as belonging to a past season. Observers then request the current season.
 void Service::ExpireNightmare() {
     StopPeriod();
     for (Progress& slot : *slots) slot.isExpired = slot.questID != 0;

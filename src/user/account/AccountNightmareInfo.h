@@ -13,7 +13,7 @@ struct Protocol;
 class AccountNightmareInfo : public Mortal, public INightmareQuestService {
 public:
     struct Quest {
-        int id = 0; // negative if it belongs to a past period
+        int id = 0; // negative if the quest belongs to a past period
         int condition1 = 0, condition2 = 0;
         uint8_t state = 0;
     };
@@ -22,8 +22,8 @@ public:
     void ProcessNightmaerQuestInfoPacket(const GSObject& season);
     void ProcessCharQuestInfoPacket(const GSArray& progress);
     void RequestNightmareInfo();
-    /// The server has started a new season. All clients are told at the same time, so each one waits a random time
-    /// before it asks.
+    /// The server has started a new season. It notifies all clients at the same time, so each one waits a random time
+    /// before it requests the new data.
     void OnNightmareSeasonStart(bool isNewSeason);
 
     Observable<std::vector<Progress>> GetInitObservable() { return onInit; }
@@ -66,7 +66,7 @@ private:
     bool isPeriodRunning = false;
     int periodRun = 0;                 // changes with each stop, so that the old routine ends
     std::optional<Progress> nextQuest; // from the reply to the last reward request
-    std::vector<std::shared_ptr<IOrvaneGoods>> gains; // from the same reply: the rewards
+    std::vector<std::shared_ptr<IOrvaneGoods>> gains; // the rewards in that same reply
     DateTime nextPeriodQuestStartTime, nextPeriodShopStartTime;
     Subject<> onDayChanged, onNightmareSeqChanged;
     Subject<Change> onQuestChanged;

@@ -20,7 +20,7 @@ struct Balance {
     int shortageText;
 };
 constexpr Balance Balances[] = {
-    {ePayType::DIA, E_GIFT_TYPE::DIA, PurchaseTexts::TooFewDiamonds}, // including paid ones
+    {ePayType::DIA, E_GIFT_TYPE::DIA, PurchaseTexts::TooFewDiamonds}, // free and paid diamonds together
     {ePayType::BUDDY, E_GIFT_TYPE::BUDDY_POINT, 260484},
     {ePayType::MILEAGE, E_GIFT_TYPE::MILEAGE, 260831},
     {ePayType::ELLY, E_GIFT_TYPE::GOLD, PurchaseTexts::TooLittleGold},

@@ -17,7 +17,8 @@ struct DServerInfo {
     void Reset() { SetData("", -1, -1, -1, false, -1); }
     std::string ToString() const; // with the session key masked
 
-    // The same values as stored on the device, independent of any object. The session key is in ProtectedStorage.
+    // The same values as saved on the device, which can be read without a DServerInfo. The session key is in
+    // ProtectedStorage.
     NAMED_MEMBER_ENUM(E_InfoType, int, IP, PORT, UPDATE_KEY, ZONE_INDEX, TOSS_SERVER, SESSION_KEY)
     static std::string getPrefsString(E_InfoType type);
     static int getPrefsInt(E_InfoType type); // -1 if there is none

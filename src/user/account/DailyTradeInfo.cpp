@@ -35,7 +35,8 @@ void DailyTradeInfo::SetCount(int count) {
 
 void DailyTradeInfo::ResetAtMidnight() {
     DisposeLastTask();
-    const TimeSpan later = TimeSpan::FromSeconds(1); // otherwise it could fire many times just before midnight
+    // one second after midnight: the timer may be early, and would then fire again and again until midnight
+    const TimeSpan later = TimeSpan::FromSeconds(1);
     timedTask = GlobalDispatchTimer::Instance()->PushTimerJob([this] { Reset(); }, UntilMidnight() + later, this);
 }
 

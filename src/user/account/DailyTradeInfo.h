@@ -17,7 +17,7 @@ public:
     bool CanBuyProduct() const { return Count > 0; }
     void DecreaseCount();
     std::string GetLeftCountString() const;
-    static std::string GetLeftTimeString(); // until midnight
+    static std::string GetLeftTimeString(); // the time left until midnight
     void DisposeLastTask();
 
 private:

@@ -30,7 +30,7 @@ struct NPCNMQuestData {
     int questID = 0;
     uint8_t questIndex = 0; // its index in the season's counts
     const QuestData* questData = nullptr;
-    int clearCount = 0; // how often the account has cleared it in the counted period
+    int clearCount = 0; // how often the account has cleared the quest today or in this period, whichever limit it has
     virtual bool IsProgressing() const { return false; }
     bool UseDailyCount() const;
     bool UsePeriodCount() const;
@@ -45,7 +45,8 @@ struct ProgressingNMQuestData : NPCNMQuestData {
     bool IsProgressing() const override { return true; }
 };
 
-/// The nightmare season, as used by windows. Their requests keep a plain pointer to it.
+/// The nightmare season, as used by windows. Their requests keep a plain pointer to this object, so it must outlive
+/// them.
 class INightmareQuestService {
 public:
     using Progress = NMQuestProgressingInfo;
@@ -67,7 +68,7 @@ public:
     virtual DateTime GetNextPeriodTime() const = 0;
     virtual DateTime GetNextShopPeriodTime() const { return {}; }
     virtual int GetMorpSeedCount() const = 0;
-    virtual std::vector<Progress> GetProgressingInfo() const = 0; // includes expired ones
+    virtual std::vector<Progress> GetProgressingInfo() const = 0; // includes quests that have expired
     virtual Observable<Unit> GetDayChangeObservable() = 0;
     virtual Observable<Unit> GetNMSeqChangeObservable() = 0;
 

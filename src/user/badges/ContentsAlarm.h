@@ -30,8 +30,8 @@ struct AlarmContentsType : EnumBaseType<AlarmContentsType, ServerAlarmContentsTy
 /// Called whenever an alarm is switched on or off; for handlers that stay for the whole run.
 inline constinit GlobalEvent<const AlarmContentsType&, bool> OnContentsAlarm;
 
-/// Which features have news, according to the server. It tells us with a map's content, in a chat message, and with the
-/// lists of mail and friends. Mail, friend requests and guild news update their badges automatically.
+/// Which features have news, according to the server. It reports this with a map's content, in a chat message, and with
+/// the lists of mail and friends. Mail, friend requests and guild news update their badges automatically.
 namespace ContentsAlarm {
 
 void ApplyAlarms(ServerAlarmType targetType, int bits);

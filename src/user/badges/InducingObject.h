@@ -27,7 +27,7 @@ public:
     E_SHORTCUT_ORDER_TYPE InducingType() const { return inducingType; }
     /// For a badge with several types.
     void SetInducingTypes(std::vector<E_SHORTCUT_ORDER_TYPE> types);
-    /// From now on, only this call shows and hides it.
+    /// From now on, the badge is only shown and hidden by calls of this function.
     void ForceSetActive(bool value);
 
     void NameFields(Fields& f) override;

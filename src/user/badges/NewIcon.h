@@ -15,7 +15,7 @@ struct NewIcon {
         m_bIsNew = bIsNew;
         Repaint();
     }
-    /// Call this when one of its children becomes new, or is no longer new.
+    /// Call this on the parent when one of its children becomes new, or is no longer new.
     void SetParent(bool bIsNew) {
         m_nChildNewCount += bIsNew ? 1 : -1;
         if (bIsNew || m_nChildNewCount <= 0) SetActive(bIsNew);

@@ -10,7 +10,8 @@
 class NewsWorth {
 public:
     static constexpr float Forever = std::numeric_limits<float>::infinity();
-    static constexpr float ReadIn = 2; // seconds; if it was visible this long, it isn't shown again after being covered
+    // seconds that it takes to read a notification: once visible this long, it isn't shown again after being covered
+    static constexpr float ReadIn = 2;
 
     NewsWorth(float seconds = Forever, std::function<bool()> isTrue = {})
         : until(Clock::RealTime() + seconds), isTrue(std::move(isTrue)) {}

@@ -54,7 +54,7 @@ public:
 
     /// These return the added battle power: 0 if it is below 1 or the source doesn't count.
     int Add(int nPower, Type eBattlePowerType, Source eBattlePowerCondition);
-    /// Values rated by the table always belong to the attack sum.
+    /// Adds a value with its rating from the table. It always counts towards the attack sum.
     int Add(OptionType eType, float fValue, Source eBattlePowerCondition);
     int Add(E_POWER_VALUE_TYPE eType, float fValue, Source eBattlePowerCondition);
     void AddMultipler(float fPower, Type eBattlePowerType);
@@ -66,7 +66,7 @@ public:
     void CopyTo(const CharacterBattlePower& B); // takes over B's sums and multipliers
 
     void Finish(bool bShow);
-    void Finish(int nBattlePower, bool bShow); // uses the server's value
+    void Finish(int nBattlePower, bool bShow); // takes the server's value instead of adding up the sources
     /// Fires at every Finish; true if the player should see the change.
     Signal<const CharacterBattlePower&, bool> OnChangeBattlePower;
     bool IsLocked = false; // hides changes from the player

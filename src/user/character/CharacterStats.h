@@ -39,7 +39,7 @@ class CharacterStats {
 public:
     using Source = E_BATTLE_POWER_CONDITION;
 
-    /// The character is needed for its job and its weapon; a sum doesn't need one.
+    /// `ucd` provides the job and the weapon. Stats that are only a sum don't need it.
     explicit CharacterStats(Ref<UserCharacterData> ucd = {}) : baseUCD(ucd) {}
     Ref<UserCharacterData> baseUCD;
 
@@ -49,7 +49,7 @@ public:
 #define STAT(name) float name = 0;
     FRACTION_STATS(STAT)
 #undef STAT
-    int16_t moveSpeed = 0; // not included in sums or Reset
+    int16_t moveSpeed = 0; // sums and Reset leave it out
     int JobSkillId = 0;
     std::array<int, 3> PetSkillPlus{}; // extra skill levels for the equipped pets
     std::vector<int> TargetSkillPlus;  // ids of skill groups; each entry adds a level

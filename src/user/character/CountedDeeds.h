@@ -9,6 +9,6 @@ inline constinit GlobalEvent<> OnNewPet;
 inline constinit GlobalEvent<int /*amount*/> OnGoldGain;
 inline constinit GlobalEvent<> OnPotionUse;
 inline constinit GlobalEvent<int /*count*/> OnNameChange; // how many name changes the account has made
-inline constinit GlobalEvent<> OnGuidedNameChange;        // the guide had asked the player to change the name
+inline constinit GlobalEvent<> OnGuidedNameChange;        // the player has changed the name, as the guide had asked
 
 } // namespace CountedDeeds

@@ -29,7 +29,7 @@ public:
     static inline PerRun<Signal<>> OnStartGuideTutorial, OnFinishGuideTutorial;
     static bool isPlayingGuideTutorial() { return PlayingGuide() != eGuideTutorial::Count; }
     static eGuideTutorial PlayingGuide() { return playingGuide; }
-    static bool DontDieTutorial() { return dontDie; } // closing all windows doesn't end this guide
+    static bool DontDieTutorial() { return dontDie; } // the current guide doesn't end when all windows are closed
     static bool isCanTalkNPCTuto();                   // the player may talk to an NPC
     /// Whether conversations and cutscenes are in front of the tutorial's overlay.
     static bool isResetZPosition() { return isPlayingTutorial() && !DontDieTutorial(); }

@@ -19,7 +19,8 @@ bool PlayerNames::IsNamedByUserCode(const UserCharacterData& character) {
 
 static constexpr uint32_t CodeOffset = 0x2A5C91E7;
 static constexpr int CodeBits = 31;
-static constexpr int Scattered(int bit) { return (bit * 12 + 5) % CodeBits; } // 31 is prime, so all results differ
+// CodeBits is prime, so each bit gets another place
+static constexpr int Scattered(int bit) { return (bit * 12 + 5) % CodeBits; }
 
 int UserCodes::EncodeCID(int cid) {
     const uint32_t sum = static_cast<uint32_t>(cid) + CodeOffset;

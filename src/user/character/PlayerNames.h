@@ -17,7 +17,7 @@ struct UserCodes {
 namespace PlayerNames {
 
 std::string Code(int cid);
-std::string Full(const std::string& name, int cid);  // an edition could add the code here
+std::string Full(const std::string& name, int cid);  // the name alone; an edition could add the player's code here
 std::string Shown(const std::string& name, int cid); // like Full, but escaped for texts with markup
 
 /// Whether the account's main character still has the name it started with, which is its user code.

@@ -50,14 +50,14 @@ public:
     std::vector<std::shared_ptr<UserPetData>> UserPetList; // only the visible ones; the account has the hero's pets
     void AddUserPetEquipDataList(std::span<const int> petList); // replaces the pets at the three positions
 
-    // Who it is.
+    // Identity.
 
     int UID = 0, CID = 0, RoomIndex = 0;
     GenderType Gender{};
     std::string GuildName;
     GuildEmblem Emblem;
     int8_t GuildRank = 0;
-    Signal<> OnGuildChanged; // fire it after changing one of these three
+    Signal<> OnGuildChanged; // fire this after changing GuildName, Emblem or GuildRank
     uint8_t CostumeRank = 0;
     int CostumeBookScore = 0;
     bool IsAlreadyMarry = false;
@@ -98,7 +98,7 @@ public:
     int hp_potion = 0;
     Signal<> OnGainPotions;
     float hp_leftTime = 0; // seconds until the next potion is refilled
-    int HealthEXP = 0;     // from eating food
+    int HealthEXP = 0;     // experience from eating food
     DateTime CanEatFoodTime;
 
     // Possessions.
@@ -110,8 +110,9 @@ public:
     int16_t levelRwdPackageRwdStep = -1;    // last step reached in the level package
     uint8_t packagePurchaseInfoVal = 0;     // one bit for each package bought
     int16_t inven_count = 0;                // extra bag slots
-    int64_t inven_remain_milli = 0;         // milliseconds until the next extra slots are free of charge,
-    double inven_remain_milli_rcv_time = 0; // counted from this real time
+    // how long after `inven_remain_milli_rcv_time` the next extra slots are free of charge
+    int64_t inven_remain_milli = 0;
+    double inven_remain_milli_rcv_time = 0; // real time at which `inven_remain_milli` was received
     int TotalInventorySlotCount() const;
     int EmptyInventorySlotCount() const; // negative if the bag is overfull
     int TotalPetInvenSlotCount() const;
@@ -146,8 +147,8 @@ public:
     WeaponType primaryWeaponType{};
     bool CanWieldSecondary() const;
     bool IsDualWield() const;
-    bool isUIPreviewMode = false;     // for previews: shows the costume weapon,
-    ItemBaseType weaponCostumeType{}; // as this kind of weapon
+    bool isUIPreviewMode = false;     // for previews: shows the costume weapon as a `weaponCostumeType`
+    ItemBaseType weaponCostumeType{}; // only used in previews
 
     // The hero equips or removes an item. Items that can't be worn together with it are removed.
     void SetEquipment(const std::shared_ptr<UserItemData>& item);
@@ -178,10 +179,10 @@ public:
     void RemoveBuff(int type); // removes the buff of this group
     // the buff's group, and whether a new buff replaces it; BuffList still contains it
     Signal<int, bool> OnBuffAdd, OnBuffRemove;
-    Signal<> OnBuffRemoved; // after RemoveBuff
-    Signal<> OnChangeBuffs; // last, for updating the stats
+    Signal<> OnBuffRemoved; // RemoveBuff is done
+    Signal<> OnChangeBuffs; // fires after all other events of a buff: update the stats now
 
-    int64_t RemainRecallableTime() const; // milliseconds; negative when it is over
+    int64_t RemainRecallableTime() const; // milliseconds; negative when the wait is over
     void SetRemainRecallableTime(int64_t value);
     bool IsRecallable() const { return RemainRecallableTime() <= 0; }
     Signal<> OnChangeRecallTime; // a new wait has started
@@ -215,7 +216,7 @@ public:
 
     using TitleBits = std::optional<std::vector<uint8_t>>; // one bit for each title_mem_index, lowest first
     TitleBits achievedTitleInfo;                           // nullopt until the server has sent them
-    /// Sends a request if they aren't loaded yet. If a request is already waiting, the callback is never called.
+    /// Sends a request if the titles aren't loaded yet. If a request is already waiting, the callback is never called.
     void GetAchievedTitleInfo(const std::function<void(const TitleBits&)>& callback);
     static void CheckAlreadyAchievedTitle(const TitleBits& titleInfo, int titleId,
                                           const std::function<void(bool)>& callback);

@@ -14,6 +14,6 @@ struct ChatBlackUser {
 namespace ChatBlackListFile {
 
 void Save(const std::vector<ChatBlackUser>& users);
-std::vector<ChatBlackUser> Load(); // empty if there is none or it is damaged
+std::vector<ChatBlackUser> Load(); // empty if there is no file or it is damaged
 
 } // namespace ChatBlackListFile

@@ -24,7 +24,7 @@ struct ChatData {
     static Line System(const std::string& text);
     // makes this address a link, unless it is empty
     static Line System(const std::string& text, const std::string& address);
-    static Line Dropped(const GSObject& message); // null if the tables don't have it
+    static Line Dropped(const GSObject& message); // a drop of an item or pet; null if the tables don't have it
     static Line Restored(const ChatSaveData& saved);
     static Line PartyPromotion(int cid, int uid, int partyId, const std::string& partyName,
                                const std::string& accountKey, const std::string& senderName, int memberCount);
@@ -55,11 +55,11 @@ struct ChatData {
     std::string LinkText() const { return m_Data.m_strChat.substr(linkPart.at, linkPart.length); }
 
     bool m_bClientPlayer() const; // said by the hero
-    bool IsNotice() const {       // not said by a player
+    bool IsNotice() const {       // whether no player has said this line
         return m_Data.m_eChatType == E_CHAT_TYPE::SYSTEM || m_Data.m_eChatType == E_CHAT_TYPE::DROP;
     }
     std::string m_strSenderName() const;
-    void SetTimeStamp(); // sets it to now
+    void SetTimeStamp(); // sets the line's time to now
     void FindAddress();  // makes the last address in the text a link, as in a system line
     void SetLink(const std::string& address);
 };

@@ -11,7 +11,8 @@ public:
     Lines g_MainChatList;                        // everything except notices
     std::map<E_CHAT_TYPE, Lines> g_ChatDataList; // by kind
     Lines g_SaveChatList;                        // lines to be saved: guild chat and whispers
-    int m_nSaveChatCount = 0;                    // how many lines of g_SaveChatList are new
+    // how many lines of g_SaveChatList were added in this run, not loaded from the device
+    int m_nSaveChatCount = 0;
 
     void Add(const ChatLine& line);
     /// CHANNEL returns the main list.

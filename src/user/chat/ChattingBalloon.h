@@ -17,5 +17,5 @@ private:
     Routine Show(float time);
     Ref<Kit2dSprite> balloon, balloonTail;
     Ref<CustomTextMesh> showMsg;
-    Ref<SceneObject> body; // this part grows and shrinks
+    Ref<SceneObject> body; // the part of the balloon that grows and shrinks
 };

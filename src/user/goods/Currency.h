@@ -5,7 +5,7 @@
 /// stored in 32 bits, only the low 32 bits are used.
 class Currency : public IOrvaneGoods {
 public:
-    /// An increase of 0 is calculated from the current balance. Throws ArgumentError if `kind` isn't a currency.
+    /// If `increase` is 0, it is calculated from the current balance. Throws ArgumentError if `kind` isn't a currency.
     Currency(E_GIFT_TYPE kind, int64_t nextBalance, int64_t increase);
     /// Adds `increase` to the balance at the time of the call, not to the one at construction.
     Currency(E_GIFT_TYPE kind, int64_t increase);
@@ -13,7 +13,8 @@ public:
     int64_t GetCurrBalance() const;
     int64_t GetFinalBalance() const { return nextBalance ? *nextBalance : GetCurrBalance() + increase; }
     int GetFinalBalanceToInt() const { return static_cast<int>(GetFinalBalance()); }
-    int64_t GetIncrease() const { return GetFinalBalance() - GetCurrBalance(); } // change that OnGain would still make
+    // the change that OnGain would still make
+    int64_t GetIncrease() const { return GetFinalBalance() - GetCurrBalance(); }
     int increaseToInt() const { return static_cast<int>(increase); }             // the received amount
 
     E_GIFT_TYPE GetOrvaneGoodsType() const override { return kind; }

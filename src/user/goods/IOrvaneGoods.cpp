@@ -21,7 +21,7 @@ Goods IOrvaneGoods::PutNotificationItem() {
 Goods IOrvaneGoods::If(bool condition) { return condition ? shared_from_this() : std::make_shared<NothingGoods>(); }
 
 Goods IOrvaneGoods::Execute(const std::function<void()>& action) {
-    Goods self = shared_from_this(); // the action may remove this from its list
+    Goods self = shared_from_this(); // keeps this object alive, as the action may remove it from its list
     if (action) action();
     return self;
 }

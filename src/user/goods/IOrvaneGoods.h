@@ -34,7 +34,7 @@ public:
     // calls.
 
     virtual Goods ShowNotification(const std::string& msg); // shows its gift record in the acceptance box, with a title
-    // shows its gift record together with that of the next object that has a title
+    // shows its gift record later, together with those of the next ShowGains (badges/Notices.h)
     virtual Goods PutNotificationItem();
     virtual Goods ShowBottomNotification(bool forced) { return shared_from_this(); }
     virtual Goods CreateGachaEffect() { return shared_from_this(); }

@@ -6,7 +6,8 @@
 
 class GSObject;
 
-/// How often the player has opened the mailbox. After the next time, messages about earlier mail are outdated.
+/// How often the player has opened the mailbox. A message about new mail is outdated if this has changed since the mail
+/// arrived.
 inline PerAccount<int> mailboxVisits;
 
 // Tells the player about new mail, with a badge and a message. `then` is called after the player has closed the

@@ -11,7 +11,8 @@ class AccountHouseInfo {
 public:
     int house_map_index = 0;                               // 0 if there is no house
     int furniture_inven_count = 0;                         // extra slots that were bought
-    uint8_t how_much_use_like = 0, how_much_help_crop = 0; // used today
+    // likes given this week; how often the player has helped with crops
+    uint8_t how_much_use_like = 0, how_much_help_crop = 0;
     int house_highest_deco_point = 0, house_option_id = 0;
 
     bool HasHouse() const { return house_map_index > 0; }
@@ -33,7 +34,7 @@ public:
     ///     OwnHouse().GetHousingInven(Bound(this, [this](FurnitureInven& all) {...}));
     void GetHousingInven(std::function<void(FurnitureInven& all)> onRefreshed);
     std::shared_ptr<FurnitureInvenData> FindFurniture(int64_t seq) const;
-    void RemoveFurniture(int64_t seq); // call after selling it
+    void RemoveFurniture(int64_t seq); // call this after selling a piece
 
 private:
     void Read(const GSObject& reply);

@@ -11,7 +11,7 @@ class FurnitureInvenData final : public IOrvaneGoods {
 public:
     enum class UsingType : uint8_t {
         None, Placed, Upgrading, PlacedUpgrading,
-        Placing, // temporarily removed while it is being moved
+        Placing, // taken from its place while the player moves it
     };
     FurnitureInvenData() = default;
     explicit FurnitureInvenData(const GSObject& gained);
@@ -20,7 +20,7 @@ public:
     UsingType usingType = UsingType::None;
     const FurniData* furniData = nullptr;
     int appearanceID = 0;
-    Ref<FObject> fObject; // in the house that is open
+    Ref<FObject> fObject; // its object in the house that is open
     uint8_t trade = 0;
 
     bool IsTradable() const;

@@ -165,7 +165,7 @@ void HouseDrawingManager::DrawLadder(SceneObject& floor, int number) {
     const auto heightOf = [](const Ref<Kit2dSprite>& piece) { return piece ? piece->Dimensions().y : 0; };
 
     if (!looks.skin || !looks.skin->Find(theme.ladderUpperFloorTextureName))
-        looks.last.erase("Ladder Floor"); // only kept as long as the skin
+        looks.last.erase("Ladder Floor"); // this part doesn't keep the previous skin's look
     const auto hatch = paint.Piece("Ladder Floor", theme.ladderUpperFloorTextureName, LadderFloor, MiddleCenter, {});
     if (hatch) {
         const auto mask = SceneObject::Create("Ladder Mask", ladder);

@@ -19,7 +19,7 @@ public:
     void ExpandFloor();
     void ExpandFloorWidth(int targetFloor) { Widen(targetFloor, 1); }
     void ContractFloorWidth(int targetFloor) { Widen(targetFloor, -1); }
-    void SetDarkenEffectEnabled(bool value); // everything except the side walls and the roof
+    void SetDarkenEffectEnabled(bool value); // darkens everything except the side walls and the roof
 
     /// The look with which each part was last drawn.
     struct Looks {

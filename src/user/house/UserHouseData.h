@@ -17,7 +17,7 @@ struct UserHouseData {
 
     // Only in the player's own house: the current upgrade.
     bool isUpgrading = false;
-    std::array<int64_t, 3> petSeq{}; // pets that work on it; 0 is none
+    std::array<int64_t, 3> petSeq{}; // serial numbers of the pets that work on the upgrade; 0 is none
     int64_t updateTime = 0;          // milliseconds left
 
     static UserHouseData Read(const GSObject& record);

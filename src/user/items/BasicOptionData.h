@@ -16,8 +16,8 @@ struct BasicOptionData {
     bool IsOptionTimeValid() const;
 
     OptionType m_optionType() const;
-    float m_nOptionValue() const;  // converts tenths to percent
-    int m_nOptionValueInt() const; // as stored
+    float m_nOptionValue() const;  // as shown to the player: percentages are stored in tenths
+    int m_nOptionValueInt() const; // the value as stored
 
     std::string m_strOption() const; // name and value
     std::string m_strOptionName() const;

@@ -16,8 +16,8 @@ bool CanEquip_CheckJob(JobBaseType itemJob);
 /// Whether the weapon also occupies the shield's slot.
 bool CheckTwoHandedWeapon(const ItemGameData& data);
 
-/// False for a costume weapon that doesn't fit the worn weapon. It can tell the player, either over the field or in a
-/// popup. `needZFightingAgainstCD` puts the popup in front of the details panel.
+/// False for a costume weapon that doesn't fit the worn weapon. With `showNotice` the player is told so, either over
+/// the field or in a popup. `needZFightingAgainstCD` puts the popup in front of the details panel.
 bool CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item, bool showNotice, bool needZFightingAgainstCD,
                                            bool showNoticeViaPopup);
 

@@ -78,7 +78,7 @@ public:
     void UnEquipItem(Item data);
     void EuipPuzzle(Item data, Item puzzle);
     void UnEquipPuzzle(Item equipItem, const std::shared_ptr<GSObject>& newItemObj);
-    static Item makeNewItemByItemID(const UserItemData& data, int id); // only for showing it
+    static Item makeNewItemByItemID(const UserItemData& data, int id); // creates an item that is only shown, not owned
 
 private:
     bool Holds(const Item& item) const;

@@ -12,13 +12,13 @@ namespace CommonUtil {
 
 // With whole numbers, such as "Attack 1,250" or "Critical 12%"; empty for an unknown option.
 std::string GetOptionString(const BasicOptionData& line);
-std::string GetOptionMsg(const BasicOptionData& line); // with a line break
+std::string GetOptionMsg(const BasicOptionData& line); // the same text with a line break
 std::string GetItemOptionMsg(std::span<const BasicOptionData> lines);
 std::string GetItemOptionMsg(const UserItemData& item);
 std::string GetOptionValue(int optionId, int roll); // without the name and without commas
 std::string GetOptionName(int nOptionIndex);
 
-float GetOptionValueByType(const BasicOptionData& line, OptionType kind); // 0 if it is another type
+float GetOptionValueByType(const BasicOptionData& line, OptionType kind); // 0 if the option has another type
 float GetItemOptionValueByType(const UserItemData& item, OptionType kind);
 
 std::string GetAblilityName(const ItemType* itemType); // attack for weapons, defence for anything else

@@ -50,7 +50,7 @@ public:
     virtual void Use();
     void Use(Item keyItem);             // also uses up another item
     void Use(Item keyItem, int option); // with an option the player has chosen
-    void Use(const std::string& value); // with a text
+    void Use(const std::string& value); // with a text that the player has typed
     /// For windows that wait for the result, whether it succeeds or not.
     void Use(RequestGuard& guard, std::function<void(const RequestGuard::Answer&)> toWindow);
     /// Call this if the server has already used up the items.
@@ -59,7 +59,7 @@ public:
     // The steps, in order.
 
     virtual void InitOption() { autoConsume = true; }
-    virtual bool CanUse() { return true; } // if false, it tells the player why
+    virtual bool CanUse() { return true; } // if this returns false, it has told the player why
     virtual bool ExeptionProcess() { return !baseItem; }
     virtual void OnExeption() {} // called instead of sending the request
     virtual void SendRequest();

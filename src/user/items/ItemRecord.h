@@ -18,7 +18,7 @@ struct ItemRecord {
     int id = 0;
     int16_t count = 0, exp = 0, puzzleGroupId = 0;
     ITEM_POS position{};
-    std::array<BasicOptionData, 4> options; // without their table rows
+    std::array<BasicOptionData, 4> options; // `option`, the row of the table, isn't set
     std::array<PuzzleEnchantInfo, 3> sockets;
     uint8_t grindingCount = 0, usedDurability = 0, tradable = 0;
 };

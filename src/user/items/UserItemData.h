@@ -17,8 +17,8 @@ public:
     static constexpr float m_Enchant_Add_Percent = 0.1f; // added per enchant level, as a share of the base value
 
     UserItemData() = default;
-    /// For the server's packed format (constructor) and its format with keys (SetUserItemData). Invalid data throws
-    /// FormatError and changes nothing.
+    /// Reads an item as sent by the server: the constructor reads the packed format, SetUserItemData the one with keys.
+    /// Invalid data throws FormatError and changes nothing.
     explicit UserItemData(const std::shared_ptr<GSObject>& obj);
     void SetUserItemData(const std::shared_ptr<GSObject>& gsObj);
     explicit UserItemData(const ItemGameData* data);       // from a table row, only for showing it
@@ -52,7 +52,7 @@ public:
     bool IsCountable() const { return m_Data && !IsCostume() && m_Data->m_nMaxCount > 1; }
     bool canTrade() const;
     int m_nEquipableLevel() const;
-    int m_nLevelReduction = 0; // from its options
+    int m_nLevelReduction = 0; // how much its options lower the required level
     bool HasLevelRedection() const { return m_nLevelReduction > 0; }
 
     std::shared_ptr<::ItemConsumer> ItemConsumer; // what happens when it is used
@@ -92,7 +92,7 @@ public:
     // Grinding.
 
     uint8_t m_nGrindingCount = 0;
-    uint8_t m_nGrinding_Durability = 0; // the part already used up
+    uint8_t m_nGrinding_Durability = 0; // how much of the grinding's durability is used up
     uint8_t m_nGrindingDurability_Max() const {
         return m_Data ? static_cast<uint8_t>(m_Data->m_nGrindingDurability) : 0;
     }

@@ -37,7 +37,7 @@ public:
 
     /// Equips a pet at position 1 to 3, and removes the one that was there. Does nothing if the character has no list.
     void EquipUserPet(uint8_t index, Pet pet, int equipCID);
-    /// Removes the pet that is at this one's position.
+    /// Removes whatever pet is equipped at this pet's position.
     bool UnEpuipUserPet(const Pet& pet);
 
     /// Pets that are busy in the house aren't deleted.

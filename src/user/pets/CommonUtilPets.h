@@ -32,7 +32,7 @@ int GetSkillMaxLevel(int petId); // how many levels this kind's first skill can 
 // the skill with `upgradeNo` more levels, or with its last level
 const SkillData* GetSkillData(int skillId, int upgradeNo);
 
-/// Whether it is busy with an upgrade of the house or of furniture, or plays there.
+/// Whether the pet is busy with an upgrade of the house or of furniture, or plays there.
 bool IsBusyInHouse(const UserPetData& pet);
 inline constinit Hook<bool(int slot)> IsPetSkillCooling; // for the hero's pets; slots start at 0
 /// False, with a popup for the player, if the pet is equipped and its skill is still cooling down.

@@ -14,9 +14,9 @@ enum class E_SKILL_GRADE : int { BRONZE, SILVER, GOLD, RAINBOW, MAX };
 /// the flag under a key.
 enum class E_PETDATA_INIT_TYPE : int { ReadByte, ReadKey, ReadMix };
 
-/// An owned pet, held by std::shared_ptr. Its members are the values sent by the server. Everything else is calculated
-/// from them and the tables on each call, so it is always up to date. A pet whose id isn't in the table has no name,
-/// level 0 and no base damage.
+/// An owned pet, held by std::shared_ptr. Most members are values sent by the server. Level, damage, name and the like
+/// are calculated from them and the tables on each call. A pet whose id isn't in the table has no name, level 0 and no
+/// base damage.
 class UserPetData final : public IOrvaneGoods {
 public:
     UserPetData() = default;
@@ -44,7 +44,7 @@ public:
     bool canTrade() const; // has the trade flag, and the market lists this kind
     /// Evolves the pet to its next kind; false if there is none.
     bool UpgradePet();
-    /// Stored on the device and only read once. Setting nullopt makes it read again.
+    /// The lock is stored on the device, and only read once. After it was set to nullopt, the next call reads it again.
     bool IsLocked() const;
     void SetLocked(std::optional<bool> locked);
 
@@ -73,7 +73,7 @@ public:
 
     int16_t m_nSkillId = 0, m_nExp_Skill = 0;
     uint8_t m_nSkillGrade = 0;
-    int m_nPlusSkillLevel = 0; // from the options of its character
+    int m_nPlusSkillLevel = 0; // extra skill levels from the options of its character
     const SkillData* m_SkillData() const;
     const SkillData* m_BaseSkillData() const;
     std::string GetUserPetSkillName() const;
@@ -93,7 +93,7 @@ public:
     int m_nFinalSkillDamage() const { return m_nDefaultSkillDamage() + m_nGradeBonus_SkillDamage(); }
     int m_nSkillDamage() const { return m_nFinalSkillDamage(); }
 
-    // Where it is.
+    // Where the pet is.
 
     int m_nEquipCid = 0;
     uint8_t m_nEquipIndex = 0; // 1 to 3
@@ -105,7 +105,7 @@ public:
     void Equip(int cid) { m_nEquipCid = cid; }
     void UnEquip() { Equip(0, 0); }
 
-    int m_nHousingState = 0; // the server's value
+    int m_nHousingState = 0; // what it does in the house, as sent by the server
     int m_HousingPlacedFloor = -1;
     bool IsUsedForHousing() const { return m_nHousingState != 0; }
     bool IsPlacedInHouse() const { return m_HousingPlacedFloor != -1; }

@@ -15,7 +15,7 @@ class GroupPurcaseInfo;
 /// AccountDataManager derives from this and resets it on the title screen. Code in lower folders uses OwnAccount().
 class AccountState {
 public:
-    // Who it is.
+    // Identity.
 
     int UserID = 0;
     uint8_t SlotCount = 0;
@@ -27,7 +27,7 @@ public:
     std::shared_ptr<DCharSimpleInfo> FindCharacter(int cid) const;
     std::string UserPrefsID() const; // "server:user", for keys of saved settings
 
-    // What it owns.
+    // Possessions.
 
     std::shared_ptr<AccountHouseInfo> AccountHouse;     // null until the user's data has been received
     std::shared_ptr<GroupPurcaseInfo> groupPurcaseInfo; // null until the user's data has been received
@@ -35,18 +35,19 @@ public:
     int HonorPoint = 0;
 
     int16_t pet_inven_count = 0;
-    int64_t pet_inven_remain_milli = 0;         // milliseconds until the next slot is free of charge,
-    double pet_inven_remain_milli_rcv_time = 0; // counted from this real time
+    // how long after `pet_inven_remain_milli_rcv_time` the next slot is free of charge
+    int64_t pet_inven_remain_milli = 0;
+    double pet_inven_remain_milli_rcv_time = 0; // real time at which `pet_inven_remain_milli` was received
 
     // Progress and the day's counters.
 
-    int free_left_time = 0; // seconds until the day ended on the server when the data was received
+    int free_left_time = 0; // seconds that were left of the server's day when the data was received
     int firstVisitMapBitFlag = 0;
     std::array<int, 4> accountBoardDataArr{};
     int questRwdPackPurchaseCnt = 0, levelRwdPackPurchaseCnt = 0;
 
     int multiDungeonInitCount = 0, eventMultiDungeonInitCount = 0;
-    bool useBonus = false; // a bonus has been used
+    bool useBonus = false; // one of the day's bonuses for party dungeons has been used
     void SetBonusCount(int count);
 
     bool canRecieveDailyGoods = false;

@@ -23,8 +23,9 @@ struct DCharInfo {
     int map_index = 0, map_x = 0, map_y = 0;
     int gold = 0;
     int16_t inven_count = 0;                // extra bag slots
-    int64_t inven_remain_milli = 0;         // milliseconds until the next extra slots are free of charge,
-    double inven_remain_milli_rcv_time = 0; // counted from this real time
+    // how long after `inven_remain_milli_rcv_time` the next extra slots are free of charge
+    int64_t inven_remain_milli = 0;
+    double inven_remain_milli_rcv_time = 0; // real time at which `inven_remain_milli` was received
     uint8_t skill_tier = 0;
     int skill_select = 0, honor_point = 0;
     int face = 0, hair = 0;

@@ -7,7 +7,7 @@ struct Game_Popup_Party_Invite : ScreenRequest {
     Game_Popup_Party_Invite() : ScreenRequest(UIScreen::GAME_POPUP_PARTY_INVITE) {}
 };
 
-/// Opens the list of parties that nearby players are promoting.
+/// Opens the list of parties that nearby players advertise.
 struct Game_Popup_Party_Nearby : ScreenRequest {
     Game_Popup_Party_Nearby() : ScreenRequest(UIScreen::GAME_POPUP_PARTY_NEARBY) {}
 };

@@ -50,7 +50,7 @@ public:
 
 private:
     PerAccount<bool> hasPetBook = false, isPetBookRecent = false;
-    PerHero<int> monsterBookCid = 0;                                     // hero whose book was requested,
-    PerHero<bool> hasMonsterBook = false;                                // and whether it has been received
+    PerHero<int> monsterBookCid = 0;                                     // the hero whose monster book was requested
+    PerHero<bool> hasMonsterBook = false;                                // whether that monster book has been received
     PerHero<std::optional<std::vector<int>>> slotIDList, lastSlotIDList; // nullopt until they are read
 };

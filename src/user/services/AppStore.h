@@ -46,7 +46,7 @@ public:
     virtual Promise<GooglePurchase> Purchase(const std::string& productId, const std::string& payload);
     virtual Promise<GooglePurchase> Consume(const std::string& productId);
 
-    // For code that only observes the store.
+    // Events for code that only observes the store.
     Signal<const StoreInventory&> OnInventory;
     Signal<const GooglePurchase&> OnPurchased, OnConsumed;
 

@@ -7,7 +7,7 @@ public:
     using SocialNetworkInfo::SocialNetworkInfo;
 
     bool isAuthenticated() const { return !config.credential.key.empty() && !config.credential.secret.empty(); }
-    /// Asks the player for the passwords. The callback isn't called if the player cancels. An empty message means that
+    /// Asks the player for the passwords. The callback isn't called if the player cancels. It gets an empty message if
     /// the player has already seen one.
     void RequestChangePassword(Result callback);
 

@@ -16,7 +16,7 @@ public:
         bool success = false;
         std::string message;
     };
-    virtual bool IsInstalled() { return false; }    // whether its app is installed
+    virtual bool IsInstalled() { return false; }    // whether the platform's app is installed
     virtual int ServicesStatus() { return 0; }      // 0: available
     virtual void Configure(const Configuration&) {} // also starts the platform
     virtual Promise<Answer> Authenticate(bool /*silent*/) { return Promise<Answer>::Resolved({}); }

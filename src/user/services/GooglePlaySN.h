@@ -1,7 +1,7 @@
 #pragma once
 #include "user/services/SocialNetworkInfo.h"
 
-/// An account of the games platform. It is the only one whose achievements the game can open.
+/// An account of the games platform. Of all providers, only this one has a list of achievements that the game can open.
 class GooglePlaySN : public SocialNetworkInfo {
 public:
     using SocialNetworkInfo::SocialNetworkInfo;

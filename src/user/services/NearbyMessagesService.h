@@ -13,7 +13,7 @@ public:
     struct Listener {          // may be called on any thread
         Entry onState;         // a number from E_NEARBY_STATE
         Entry onFound, onLost; // another phone's text appeared or disappeared
-        Entry onExpired;       // the player has turned it off
+        Entry onExpired;       // the player has turned the exchange off
     };
     virtual void Start(Listener listener) {
         listener.onState(std::to_string(static_cast<int>(E_NEARBY_STATE::NearbyFail)));

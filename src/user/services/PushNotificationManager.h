@@ -47,7 +47,8 @@ struct LocalNotificationRequest {
 // These do nothing if the edition or the player has turned alarms off.
 void Send(int id, TimeSpan delay, const std::string& title, const std::string& message, Color smallIconColor,
           SmallIcon smallIcon, bool useAppIcon);
-int SendCustom(const LocalNotificationRequest& request); // returns its id, or 0 if the player has turned alarms off
+// returns the alarm's id, or 0 if the player has turned alarms off
+int SendCustom(const LocalNotificationRequest& request);
 void Cancel(int id);
 inline void Cancel(PushNotificationType type) { Cancel(static_cast<int>(type)); }
 void CancelAll();

@@ -103,7 +103,7 @@ void Init(bool clear) {
         each->RequestLogout();
         if (clear) each->ClearPrefs();
     }
-    if (clear) SavedCredentials::ClearAll(); // also for providers that aren't registered
+    if (clear) SavedCredentials::ClearAll(); // also those of providers that aren't registered
 }
 
 void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComplete) {
@@ -177,7 +177,7 @@ void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> o
                              });
         });
     if (sources.empty()) return onComplete({{true, "", ePlatformType::NONE}});
-    constexpr float patience = 10; // the title screen waits for this
+    constexpr float patience = 10; // seconds that the title screen waits for the providers
     WhenAll(std::move(sources))
         .TimeOut(patience)
         .Subscribe(&TheRegistry(), onComplete, [onComplete](const Failure& failure) {

@@ -21,7 +21,8 @@ bool IsSigningIn(); // a provider hasn't replied yet
 void LinkSocialNetwork(ePlatformType targetPlatform, std::string credentialKey, std::string credentialSecret,
                        OnAdded onComplete);
 
-Provider GetSocialNetwork(ePlatformType type); // logs an error and returns null unless it is linked and registered
+// logs an error and returns null unless the provider is linked and registered
+Provider GetSocialNetwork(ePlatformType type);
 std::vector<Provider> GetSocialNetworks();     // in the order in which they were registered
 
 /// The linked types, saved as a number that the game server also stores.

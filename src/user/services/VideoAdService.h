@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-/// Shows video ads for rewards. It keeps one ad loaded, and the app has to request each of them.
+/// Shows video ads for rewards. It holds one loaded ad at a time, and the app has to request each one.
 class VideoAdService : public OutsideService<VideoAdService> {
 public:
     enum class Event { Loaded, FailedToLoad, Opening, Started, Closed, Rewarded, LeavingApplication, Completed };

@@ -20,7 +20,7 @@ public:
     virtual void Load(const std::string& /*url*/) {}
     virtual void SetMargins(const Margins&) {}
     virtual void SetVisible(bool) {}
-    virtual void RunScript(const std::string&) {} // runs it in the current page
+    virtual void RunScript(const std::string&) {} // runs the script in the current page
     virtual bool HearsOnlyFrames() {
         return false;
     } // on iOS, pages can't send messages, so the app reads the addresses of frames

@@ -2,13 +2,13 @@
 #include "engine/SceneObject.h"
 #include "user/services/WebView.h"
 
-/// Shows a web page between two points of a window, as long as this component exists.
+/// Shows a web page in the rectangle between two points of a window, as long as this component exists.
 class WebViewManager : public Component {
 public:
     bool IsShow = false; // ShowWebView was called with true
 
     void Init(const std::string& url, Ref<SceneObject> topLeft, Ref<SceneObject> bottomRight);
-    void SetURL(std::string url); // "http://" is added if it has no scheme
+    void SetURL(std::string url); // "http://" is added if the address has no scheme
     const std::string& URL() const { return url; }
     void SetMargin(Ref<SceneObject> topLeft, Ref<SceneObject> bottomRight);
     void LoadWeb();

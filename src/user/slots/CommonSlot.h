@@ -101,7 +101,7 @@ public:
     void SetArrow(int up_down);
     void SetUpArrow(bool set) { SetArrow(set ? 1 : 0); }
     void SetDownArrow(bool set) { SetArrow(set ? -1 : 0); }
-    void SetItemCount(int count); // only shown from 2 on
+    void SetItemCount(int count); // the count is only shown from 2 on
     void ShowSlotText(const std::vector<std::string>& text);
     void StartTimerText(const std::string& format, float remainTime, const std::string& endText);
     Ref<CommonSlot> SetupCancleEvent(OnSlot onClickCancle);

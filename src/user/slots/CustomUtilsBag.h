@@ -30,8 +30,8 @@ bool CheckInventoryCanReceiveReward(const QuestData* questData, std::function<vo
 bool HasRoomFor(E_GIFT_TYPE kind, int count = 1);
 
 struct GatheredMats {
-    std::vector<int64_t> tempKeys;       // the stacks to use,
-    std::vector<int> counts;             // and how many pieces of each
+    std::vector<int64_t> tempKeys;       // serial numbers of the stacks to use
+    std::vector<int> counts;             // how many pieces of each stack to use
     std::map<int, int64_t> poolItemKeys; // the items chosen for groups, by slot index
     bool result = true;                  // there is enough of every material
 };

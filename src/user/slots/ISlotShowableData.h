@@ -42,8 +42,10 @@ public:
 
     virtual E_OUTLINE_OPTION GetFXOutlineStyle() const { return E_OUTLINE_OPTION::NONE; }
     virtual bool NeedEffect() const { return false; }                            // the effect for soul items
-    virtual std::optional<std::string> GetBackgroundStyle() const { return {}; } // sprite of the frame for its grade
-    virtual std::string GetGradeStyle() const { return ""; } // sprite of its badge; empty: none
+    // name of the frame's sprite, which shows the grade
+    virtual std::optional<std::string> GetBackgroundStyle() const { return {}; }
+    // name of the sprite for the grade's badge; empty: no badge
+    virtual std::string GetGradeStyle() const { return ""; }
     virtual Icon<int> GetIconStyle() const { return {}; }
     virtual Icon<std::string> GetIconStyleByName() const { return {}; } // only used if GetIconStyle has no icon
 

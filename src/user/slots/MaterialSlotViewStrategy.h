@@ -13,7 +13,7 @@ public:
     MaterialSlotViewStrategy(MakeData::MaterialInfo materialInfo, std::shared_ptr<UserItemData> userItem,
                              std::any userCustomValue);
 
-    std::any UserCustomValue; // for the window's own use
+    std::any UserCustomValue; // for any data of the window
     MakeData::MaterialInfo MaterialInfo;
     int ItemID() const { return MaterialInfo.itemID; }
     const std::vector<int>& ItemIDs() const { return MaterialInfo.itemIDs; }

@@ -25,7 +25,7 @@ public:
     bool IsSelect() const { return isSelected; }
     void SetSelect(bool on);
     void SetActivateSelectObj(bool isOn) { SetSelect(isOn); }
-    void Show(); // redraws it
+    void Show(); // draws the current pet again
     void Reset();
     void Hide();
     void SetBackGroundSprite(bool on);

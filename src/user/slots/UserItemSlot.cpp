@@ -101,7 +101,7 @@ int UserItemSlot::ShowDeco_Arrow() const { return viewSetting.showSpecComparison
 int UserItemSlot::AgainstWorn(const UserItemData& item) {
     const ITEM_POS position = item.m_Data->m_eItemPos;
     if (position < ITEM_POS::WEAPON || position > ITEM_POS::EARRING || !FindOwnData()) return 0;
-    // not an improvement for this hero
+    // an item for another job is no improvement
     if (CommonSlot::CheckIfEquipable(item) == CommonSlot::CheckEquipResult::Job) return 0;
     const auto worn = FindOwnData()->CharItemInfo.GetEquippedItem(position);
     return worn ? item.m_nAverageDamageOrDefence() - worn->m_nAverageDamageOrDefence() : 1;

@@ -7,7 +7,7 @@ class UserItemData;
 class UserItemSlot : public ISlotShowableData {
 public:
     struct ViewSetting {
-        bool showEquipable = false; // shows why it can't be worn
+        bool showEquipable = false; // shows why the hero can't wear the item
         bool showSpecComparison = false, showEquiped = false, showMegaphoneCooltime = false;
     };
     explicit UserItemSlot(std::shared_ptr<UserItemData> itemData);

@@ -30,7 +30,7 @@ ISlotShowableData::TextStyle UserPetProfileSlot::GetLowerLeftTextStyle() const {
     constexpr Color gold{1, 0.9f, 0.1f, 1};
     if (!showLV) return {};
     const std::string level = "LV." + std::to_string(petData->m_nLevel());
-    const bool hasTheLine = !GetLowerRightTextStyle().text; // otherwise the skill's level is next to it
+    const bool hasTheLine = !GetLowerRightTextStyle().text; // otherwise the skill's level is on the same line
     return {hasTheLine ? Format("[f{0}]{1}", TextProperties::DefaultSize * 5 / 4, level) : level, gold, gold};
 }
 

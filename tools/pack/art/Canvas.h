@@ -9,7 +9,7 @@
 
 typedef struct _cairo_surface cairo_surface_t;
 
-constexpr int LongestSide = 4096; // of a texture that every phone supports
+constexpr int LongestSide = 4096; // the longest side of a texture that every phone supports
 
 /// A picture to draw on. Throws a FormatError if something can't be drawn.
 class Canvas {
@@ -21,7 +21,7 @@ public:
 
     int Width() const;
     int Height() const;
-    Canvas Turned(int quarters) const; // to the left
+    Canvas Turned(int quarters) const; // turned to the left by this many quarters
     /// Returns a copy with `top` in its middle, scaled to fill this part of its size.
     Canvas Under(const Canvas& top, float part) const;
     /// Returns a copy with its colours rotated around the colour wheel.

@@ -136,7 +136,7 @@ private:
         return {Canvas::FromSvg(svg, density, wanted), SvgAttribute(svg, "data-border")};
     }
 
-    /// Returns its index in `arts`. Lines that describe the same picture share one.
+    /// Returns the index of the line's picture in `arts`. Lines that describe the same picture share one.
     size_t ArtOf(const Line& line, int depth = 0) {
         if (depth > 16) throw FormatError(line.names[0] + " leads back to itself");
         std::string key;

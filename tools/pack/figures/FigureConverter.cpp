@@ -197,7 +197,7 @@ private:
     std::map<std::string, int> nodeOf{{"-", 0}};
     std::vector<Vector3> positions{{}}; // the position of each node, relative to the model
     std::vector<int> joints;
-    std::vector<std::pair<unsigned char, Solid>> solids; // with the bones that they follow
+    std::vector<std::pair<unsigned char, Solid>> solids; // each with the index of the bone that it follows
     std::vector<Motion> motions;
 
     // For the next shapes.

@@ -13,7 +13,7 @@ struct Curve {
 
 /// A clip as described in the .figure file: a curve for each channel of a bone.
 struct Motion {
-    AnimationClip clip; // has no tracks yet
+    AnimationClip clip; // has no tracks: Bake adds them to a copy
     std::vector<float> times;
     std::map<int, std::map<std::string, Curve>> curves; // by node
 

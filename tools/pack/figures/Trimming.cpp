@@ -7,7 +7,8 @@ namespace Figures {
 using Vertex = ModelMesh::Vertex;
 using Corners = std::vector<unsigned>;
 
-static constexpr float mostError = 0.0005f; // in metres; plain shapes are simple enough already
+// how far the simplified surface may be from the original, in metres; plain shapes aren't simplified
+static constexpr float mostError = 0.0005f;
 
 /// Makes vectors equal that differ only by the rounding errors of a rotation.
 static Vector3 Rounded(Vector3 v, float steps) {

@@ -7,7 +7,7 @@
 
 /// A map drawn as text (sample/maps/README.md), for the pack tool and the sample server.
 struct MapDrawing {
-    int columns = 0, rows = 0; // of one segment
+    int columns = 0, rows = 0; // the size of one segment, in tiles
     int segments = 1;
     std::map<std::pair<int, int>, char> marks; // by column and row of the whole map
 
@@ -29,7 +29,7 @@ struct MapDrawing {
 
 private:
     void ReadRow(const std::string& line) {
-        constexpr size_t first = 3; // after the row's number
+        constexpr size_t first = 3; // the map's first character in a line, after the row's number
         int y = -1;
         if (!(std::istringstream(line.substr(0, first)) >> y) || y < 0 || y >= rows || line.size() > first + columns)
             throw FormatError("not a row of this map: " + line);

@@ -16,7 +16,7 @@ std::optional<std::string> DBHashCheckState::HashText(const OrvaneMainDBType& db
     return db.FileHash().substr(0, 30); // only 15 of the 16 bytes are saved, as in older versions
 }
 
-/// False if the server's key has changed since the file was installed.
+/// Whether the key opens the installed database. It doesn't if the server's key has changed since the installation.
 static bool Opens(const std::string& path, const std::string& key) try {
     SQLiteDB file;
     file.OpenReadOnly(path);
@@ -72,7 +72,8 @@ static void Forget(const OrvaneMainDBType& db) {
     for (const auto& each : *DBVersionInfo::dbList) {
         if (each->type->mainDBType != &db) continue;
         each->clientVersion = -1;
-        // Saved immediately: if only part of the file is installed again, the rest must not be treated as present.
+        // Saved for all tables of the file: if only some of them are installed again, the others must not be treated as
+        // present.
         Preferences::SetInt(each->type->GetDataTypeKey(), -1);
     }
 }

@@ -14,7 +14,7 @@ struct DBVersionInfo {
     int language = -1;                              // language of the downloaded texts
     std::string downURL;
     bool needUpdate = false; // stays true after the installation, as the progress bar still counts it
-    bool isServerDB = false; // not for clients
+    bool isServerDB = false; // a table that clients don't need
     bool use_zip = false;
     int size = 0, zip_size = 0;
     float downloadProgress = 0, parsingProgress = 0;
@@ -29,6 +29,6 @@ struct DBVersionInfo {
 
     inline static PerRun<List> dbList; // in the order of OrvaneDataDBType
     inline static PerRun<int16_t> clientResVer, serverResVer;
-    static int64_t BytesToFetch(); // for everything that needs an update
+    static int64_t BytesToFetch(); // the total size of everything that needs an update
     static std::shared_ptr<DBVersionInfo> Find(const OrvaneDataDBType* type);
 };

@@ -12,7 +12,7 @@ public:
     virtual ~DataCheckStep() = default;
     Ref<GameScene_DataCheck> curScene;
     std::function<void()> onComplete;  // starts the next step
-    std::function<void()> onDataError; // for errors that a retry can't fix
+    std::function<void()> onDataError; // called for errors that a retry can't fix
 
     /// Starts or restarts the step.
     virtual void Execute() = 0;
@@ -22,7 +22,7 @@ public:
         EndLife();
     }
 
-    static void RestartApp(int textId); // after showing this text
+    static void RestartApp(int textId); // restarts the app after showing this text
 
 protected:
     /// Stops the step and logs the reason. True for the first two failures.

@@ -4,7 +4,7 @@
 
 struct DBDownloadInfo;
 
-/// The data check between sign-in and lobby: asks for the versions, checks the installed files, downloads tables and
+/// The data check between sign-in and lobby: requests the versions, checks the installed files, downloads tables and
 /// bundles, and loads the tables.
 class NetworkState_DBCheck : public NetworkBaseState {
 public:

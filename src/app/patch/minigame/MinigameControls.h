@@ -19,7 +19,7 @@ public:
     Ref<Kit2dUIItem> touch;
     float radius = 0, checkRadius = 0; // how far the knob moves, and from what distance it has an effect
     Ref<SceneObject> leverIcon;
-    Vector3 offset; // moves the knob while it is held
+    Vector3 offset; // added to the knob's position while the joystick is held
 
     static MinigameEvent::InputData DirectionOf(Vector2 displacement);
 

@@ -25,7 +25,7 @@ private:
 };
 
 inline Event<ActionType, InputType> OnPlayerInput;
-inline Event<InputData> OnPlayerLeverInput; // each frame
+inline Event<InputData> OnPlayerLeverInput; // fires in each frame
 inline Event<Vector3> OnPlayerMove;
 inline Event<int, int, int> OnPlayerEatStar; // stage, star, points
 inline Event<int, int> OnScoreRefreshed;     // score, best

@@ -66,8 +66,8 @@ private:
     Rect mapBoundary;
 };
 
-/// Sprites that spread and fade out at the position where they were enabled. With `trail`, it restarts whenever its
-/// parent has moved.
+/// Sprites that spread and fade out at the position where they were enabled. With `trail`, they start again whenever
+/// their parent has moved.
 class MinigamePuff : public Component {
 public:
     void NameFields(Fields& f) override;

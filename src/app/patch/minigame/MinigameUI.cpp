@@ -31,7 +31,7 @@ void MinigameUI::NameFields(Fields& f) {
 
 void MinigameUI::OnEnable() {
     for (const auto& each : {firstTipPopup, secondTipPopup, resultPopup, goToLobbyPanel}) each->SetActive(false);
-    isFresh = true; // its children aren't awake yet: OnFrame does the rest
+    isFresh = true; // this window's children aren't awake yet, so OnFrame does the rest
 }
 
 void MinigameUI::OnStart() {

@@ -101,7 +101,7 @@ Ref<SceneObject> NewCharacterController::Attach(Ref<SceneObject> effect) {
 
 void NewCharacterController::Burst(Ref<SceneObject> effect) {
     if (!effect) return;
-    effect->SetActive(false); // restarts it
+    effect->SetActive(false); // switching it off first restarts the effect
     effect->SetPosition(Object().Position());
     effect->SetRotation(Quaternion::Euler(0, climber.lastDirection > 0 ? 0 : 180, 0));
     effect->SetActive(true);

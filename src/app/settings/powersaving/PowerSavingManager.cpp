@@ -288,7 +288,8 @@ void PowerSavingManager::SetEventHandlers() {
         if (IsGaining() && pet) GainPets.push_back(pet->Clone());
     });
     listen(OrvaneUIManager::Instance()->OnAfterChangeUI, [this] {
-        if (InPowerSavingMode) ApplyCurrentPowerSavingMode(true); // keeps its window in front
+        // keeps the power-saving window in front of the new one
+        if (InPowerSavingMode) ApplyCurrentPowerSavingMode(true);
     });
 }
 

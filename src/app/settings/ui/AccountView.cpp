@@ -149,6 +149,6 @@ void AccountView::ChangeChannel() {
     };
     const auto move = [this, answered] { guard.Ask(Protocol::REQUEST_MOVE_SERVER, Keys({}), {}, answered); };
     const std::string question = TimeWords::Filled(MoveText, TimeSpan::FromSeconds(coolTime)),
-                      minutes = Format("{0:D2}", coolTime / 60); // the text may contain it as {0}
+                      minutes = Format("{0:D2}", coolTime / 60); // the text may contain the minutes as {0}
     OrvaneUIManager::YesNoPopup(Format(question, minutes), Bound(this, move));
 }

@@ -69,7 +69,7 @@ void CustomerSupportView::Init(bool limitsPayments) {
 /// A button and the page it opens.
 struct CustomerSupportView::Page {
     enum Way { Browser, Window, Frame, MemberCenter };
-    ProjectType first, last; // range of editions that have it
+    ProjectType first, last; // the first and last edition that have this button
     Ref<CommonButton> CustomerSupportView::*button;
     Way way;
     int text = 0; // title of the window, or the button's caption; 0: none

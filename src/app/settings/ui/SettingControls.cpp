@@ -21,7 +21,8 @@ COMPONENT(SettingChoice);
 COMPONENT(SettingButton);
 COMPONENT(SettingLink);
 
-static constexpr float Track = 49.52f, Step = 0.2f, SampleSeconds = 0.05f; // length of the track, in world units
+// `Track` is the length of the slider's track, in world units
+static constexpr float Track = 49.52f, Step = 0.2f, SampleSeconds = 0.05f;
 
 void SettingSlider::NameFields(Fields& f) {
     f("m_decreaseBtn", m_decreaseBtn);

@@ -60,7 +60,7 @@ void SettingPopup::SetUp() {
         for (const int other : {0, 2, 3}) tabs[static_cast<size_t>(other)]->Object().SetActive(false);
         GameSceneManager::Instance()->OnStartSceneChange.Add(this, [this](const GameScene*) {
             if (GameSceneManager::Instance()->CurScene() != GameScene::House)
-                CloseIfNotDestoried(); // still the old scene
+                CloseIfNotDestoried(); // CurScene() is still the scene that ends now
         });
     } else {
         game->Init();

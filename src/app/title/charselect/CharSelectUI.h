@@ -62,7 +62,7 @@ public:
     Ref<CreateStateUIView> createUIView;
     Ref<CustomizeStateView> customizeUIView;
     std::vector<Ref<SelectStateViewData>> charDataList;
-    bool skipCustomize = true; // the character is named in the CREATE state
+    bool skipCustomize = true; // leaves out the CUSTOMIZE state: the character is named in the CREATE state
 
     uiViewType curUIState() const { return state; }
     /// Fades the mask in and out; ignored while it is visible. NONE leads to the title screen.

@@ -162,7 +162,7 @@ void JobDetailView::Animate(const CreateStateViewData& data) {
         for (const auto& [bar, value] : {std::pair{atkProgress, atk}, {defProgress, def}, {healthProgress, skill}}) {
             bar->Object().SetActive(true);
             if (bar->Object().ActiveInScene()) bar->SetValueWithAnimation(value, 0.5f);
-            else bar->SetValue(value); // hidden, as the player is already choosing a name
+            else bar->SetValue(value); // the panel is hidden, as the player is already choosing a name
         }
     };
     seq = Tweens::Sequence(this).AppendInterval(0.2f).AppendCallback(fillBars).AppendInterval(0.7f).AppendCallback(

@@ -59,7 +59,7 @@ private:
 
     Ref<SceneObject> nicknameInputPopupRoot, leftSide, rightSide;
     Ref<CommonButton> closeNamingPopupBtn, randNameBtn;
-    Ref<MyUIToggle> toggle; // on while the choices are visible
+    Ref<MyUIToggle> toggle; // is on while the choices are visible
     Ref<GenderBtnGroupView> genderBtnGroupView;
     Ref<JobBtnGroupView> jobBtnGroupView;
     Ref<ExJobBtnGroupView> exJobBtnGroupView;

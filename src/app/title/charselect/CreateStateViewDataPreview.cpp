@@ -83,7 +83,7 @@ void CreateStateViewData::ActivateCharModel(GenderType gender) {
     const auto comeOn = [model, clip = CharSelectUI::GetCreateAnimString(jobType, gender)] {
         ShowLandFx(true);
         (*CharSelectUI::bgFx)->ActivateEffect();
-        if (model->characterModel->ActiveSelf()) return; // already visible: don't restart its clip
+        if (model->characterModel->ActiveSelf()) return; // the model is already visible: don't restart its clip
         model->characterModel->SetActive(true);
         model->PlayAnimation(clip, 0, WrapMode::Once);
     };

@@ -164,7 +164,7 @@ void CustomizeStateView::Show() {
 }
 
 void CustomizeStateView::OnClickCreateCharacterButton() {
-    createBtn->SetBlock(true); // until the player has closed the message, or the reply has come
+    createBtn->SetBlock(true); // blocked until the player has closed the message, or the reply has come
     const int refusal = CharacterNames::Refusal(inputTxt->Text());
     if (refusal) OrvaneUIManager::YesPopup(refusal, Bound(this, [this] { createBtn->SetBlock(false); }));
     else AccountDataManager::Instance()->RequestCharCreate(choice->Request(inputTxt->Text()));

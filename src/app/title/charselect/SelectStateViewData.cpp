@@ -69,7 +69,8 @@ void SelectStateViewData::ChangeState(CharacterSlotState newState) {
     }
     slot->Refresh();
     if (selData->Value().Get() != this) return;
-    if (isDeleted) selData->SetValueAndNotify(parentUI->charDataList.front()); // notify even if this is the first one
+    // notifies subscribers even if the deleted character was the first one
+    if (isDeleted) selData->SetValueAndNotify(parentUI->charDataList.front());
     else parentUI->selectUIView->ShowButtonsFor(state);
 }
 

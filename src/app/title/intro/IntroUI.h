@@ -59,7 +59,7 @@ public:
     void SetDownloadTip(const std::string& tip);
     void SetActiveMinigameUI(bool value);
     void SetActivedBackground(bool value);
-    void ShowSceneryAtOnce(); // instead of the black screen before the logos
+    void ShowSceneryAtOnce(); // shows the scenery instead of the black screen before the logos
     void ShowGoToLobbyButton();
 
     // The list of servers and their status.

@@ -11,7 +11,7 @@ public:
 
     static void ShowTerms(); // only loads the page the first time
     static void HideTerms();
-    static bool GetState(); // whether it is visible
+    static bool GetState(); // whether the terms are visible
 
     void OnWake() override;
 

@@ -37,7 +37,7 @@ public:
     Vector2 sway;     // how far it swings to each side
     float rock = 0;   // how many degrees it tilts to each side
     float squash = 0; // how much wider and lower it gets, as a fraction
-    float period = 4; // seconds for one cycle of these three
+    float period = 4; // seconds for one cycle of sway, rock and squash
     float spin = 0;   // degrees per second
     void NameFields(Fields& f) override;
     void OnStart() override;

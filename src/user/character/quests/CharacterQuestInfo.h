@@ -10,9 +10,9 @@ class GSArray;
 class GSObject;
 enum class eQuestType : int;
 
-inline constinit Hook<int()> CurrentMapIndex;        // index of the map's row; 0 before the first map
-inline constinit Hook<void(int npcId)> ShowQuestNpc; // the NPC may have been hidden until now
-inline constinit Hook<void(std::shared_ptr<MapNodeLeap>)> WalkForQuest; // uses auto play
+inline constinit Hook<int()> CurrentMapIndex;        // index of the current map's row; 0 before the first map
+inline constinit Hook<void(int npcId)> ShowQuestNpc; // shows the NPC of a quest, who may have been hidden until now
+inline constinit Hook<void(std::shared_ptr<MapNodeLeap>)> WalkForQuest; // the hero walks there by auto play
 
 /// The quests of a character, one for each position. Only the server's replies should change it; other code reacts to
 /// its events. An invalid change is reported to OnErrorOccurred and has no effect.
@@ -31,12 +31,13 @@ public:
     Signal<const Quest&> OnStartToAutoPlayQuest;
     Signal<const std::string&> OnErrorOccurred;
 
-    Quest firstMainQuest;           // the hero gets it when the tutorial ends; may be null
+    Quest firstMainQuest;           // the hero gets this quest when the tutorial ends; may be null
     int16_t rwdPackageRwdStep = -1; // last step reached in the quest package
 
     // The current quests.
 
-    const Quests& GetDCharQuestList() const { return characterQuestList; } // copy it before a loop that calls listeners
+    // copy the list before a loop that calls listeners
+    const Quests& GetDCharQuestList() const { return characterQuestList; }
     /// Null if the position is empty; with `errorMsg`, this is reported to OnErrorOccurred.
     Quest GetDCharQuest(eQuestPositionType posType, bool errorMsg) const;
     Quest GetDCharQuest(int questID) const;
@@ -47,11 +48,11 @@ public:
 
     /// Called when joining; ignores null entries and raises no events.
     void Init(const Quests& charQuestArr);
-    void AcceptQuest(Quest newQuest); // replaces the quest at its position
+    void AcceptQuest(Quest newQuest); // replaces the quest at the same position
     void GiveUpQuest(eQuestPositionType posType);
     void AddQuestCount(eQuestPositionType posType, int countPos, int amount);
     void FulfillQuest(eQuestPositionType posType);
-    void CompleteQuest(eQuestPositionType posType); // removes it from the list unless it is a main quest
+    void CompleteQuest(eQuestPositionType posType); // removes the quest from the list unless it is a main quest
     void ProcessCharQuestInfoPacket(const GSArray& questArr); // each record is one step of progress
     /// Counts kills for quests whose progress the server doesn't report: those of portals and of the tutorial.
     void MonsterKillCheck(int monsterId);
@@ -68,7 +69,7 @@ public:
     int GetQuestConsumeCount(int groupID) const;
 
     void RefreshDailyQuestInfo(bool isSuccess, const std::shared_ptr<GSObject>& reply);
-    void AddDailyQuestCount(int group_id, int relay_seq, eQuestType questType); // after claiming a reward
+    void AddDailyQuestCount(int group_id, int relay_seq, eQuestType questType); // call this after claiming a reward
     void OnDayResetTime();
 
     // The marks on the quest window's tabs.
@@ -81,7 +82,7 @@ public:
     // Auto play.
 
     void StartAuto(eQuestPositionType posType);
-    void StartAuto(const QuestData* questData); // walks to the NPC who gives it, unless it is already active
+    void StartAuto(const QuestData* questData); // walks to the NPC who gives the quest, unless it is already active
 
 private:
     bool IsOfPlayingCharacter() const;

@@ -21,7 +21,7 @@ namespace CommonUtil {
 inline eQuestState GetQuestState(ePortalQuestState state) {
     return static_cast<eQuestState>(std::min(static_cast<unsigned>(state), 3u));
 }
-eQuestState GetQuestState(eMapEventRequireQuest state); // same number; NONE if there is none
+eQuestState GetQuestState(eMapEventRequireQuest state); // the state with the same number; NONE if there is none
 /// A quest that hasn't been accepted yet counts as in progress.
 ePortalQuestState GetQuestState(eQuestState state);
 

@@ -47,8 +47,8 @@ public:
     eQuestPositionType PosType = eQuestPositionType::MAIN;
     eQuestState StateType{};
     bool isNew = false;
-    int leftSec = -1;       // time limit in seconds, or -1,
-    double createTime = -1; // counted from this real time
+    int leftSec = -1;       // time limit in seconds, counted from `createTime`; -1: none
+    double createTime = -1; // real time at which `leftSec` was set
 
     // Counts are between 0 and their target. If the quest doesn't have a condition, that counts as complete.
     int CurQuestCount_01() const { return counts[0]; }

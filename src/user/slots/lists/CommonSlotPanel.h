@@ -10,7 +10,8 @@ public:
     static constexpr float D_BASIC_MARGIN_WIDTH = 8, D_BASIC_MARGIN_HEIGHT = 8, D_PIXEL_PER_MOVE = 0.0666666f;
     static constexpr int m_nMaxSlotCount = 6;
 
-    /// In a list it is as wide as `colliderSlotLength` slots or, if that is negative, as the slots it shows.
+    /// `colliderSlotLength`: the width that a list reserves for the panel, in slots. If negative, the number of slots
+    /// shown.
     void Init(const std::vector<const ItemGameData*>& ItemDataList, CommonSlot::OnSlot ClickEvent,
               int colliderSlotLength = -1);
     const std::vector<Ref<CommonSlot>>& SlotList() const { return m_SlotList; }

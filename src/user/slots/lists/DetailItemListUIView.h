@@ -31,7 +31,7 @@ public:
     virtual void ShowList(const std::vector<T>& items) {
         RefillSlotGrid(*scroll, slots, std::ssize(items), slotSize, [&](int i) { return CreateSlot(items[i]); });
     }
-    virtual Ref<CommonSlot> CreateSlot(const T& item) = 0; // take it from the pool
+    virtual Ref<CommonSlot> CreateSlot(const T& item) = 0; // take the slot from the pool
     /// For CreateSlot: a slot with an owned item, which is selected when it is tapped.
     Ref<CommonSlot> TakeItemSlot(const T& item) {
         const auto slot = TakeCommonSlot();

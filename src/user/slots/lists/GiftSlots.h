@@ -13,7 +13,7 @@ public:
     void Show(const std::vector<GiftData>& gifts);
     void Show(const std::vector<std::shared_ptr<IOrvaneGoods>>& goods);
     void Clear();
-    const std::vector<Ref<CommonSlot>>& Slots() const { return slots; } // for example to mark one as claimed
+    const std::vector<Ref<CommonSlot>>& Slots() const { return slots; } // for example to mark a gift as claimed
 
     void NameFields(Fields& f) override;
     void OnDestroy() override;

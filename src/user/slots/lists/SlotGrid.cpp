@@ -26,7 +26,7 @@ void RefillSlotGrid(Kit2dUIScrollableArea& scroll, std::vector<Ref<CommonSlot>>&
     for (int i = 0; i < count; ++i) {
         const auto slot = make(i);
         if (cell.x == 0) cell = slot->GetAddSize();
-        slot->SetParent(scroll.contentContainer); // also takes over its layer
+        slot->SetParent(scroll.contentContainer); // the slot also gets the layer of its new parent
         if (fit) slot->FitTo(cell.x * PixelsPerUnit);
         scroll.AddScrollItem(&slot->Object(), Axes::YAxis, cell, i, gap, columns, gap);
         SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());

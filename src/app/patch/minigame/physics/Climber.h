@@ -19,7 +19,8 @@ struct Climber {
 
     Vector2 position;
     State state = State::Jumping;
-    std::shared_ptr<const MapPhsysics::Line> usingLand; // the ground or ladder it is on; null in the air
+    // the ground or ladder that the character is on; null in the air
+    std::shared_ptr<const MapPhsysics::Line> usingLand;
     float xVel = 0, yVel = 0;
     int remainAirJumpCount = 0, lastDirection = 1;
 

@@ -10,7 +10,8 @@ class InputPopupLineSpace;
 class AccountInputPopup : public OrvaneUIPopup {
 public:
     Ref<CustomTextMesh> popupErrorMsg;
-    Ref<SceneObject> commitBtn_OnEnable, commitBtn_OnDisable; // the second one only looks like a button
+    // the second one is shown while the input is invalid, and only looks like a button
+    Ref<SceneObject> commitBtn_OnEnable, commitBtn_OnDisable;
 
     void OnTextChanged();
     void OnCommitBtnClicked();

@@ -13,7 +13,8 @@ static constexpr int TermsOfServiceText = 263035;
 static constexpr int PrivacyPolicyText = 263037;
 
 static constexpr const char* acceptedKey = "tos";
-static constexpr int DIVIDE_LINE = 70, mostRetries = 5; // without a pause; further retries wait for RetryPause
+// mostRetries: how many retries follow without a pause; the others wait for RetryPause
+static constexpr int DIVIDE_LINE = 70, mostRetries = 5;
 static constexpr float RetryPause = 10;
 
 static bool NeedsBothTerms() {
