@@ -13,7 +13,7 @@ std::shared_ptr<ByteArray> Look(const Belongings& own, const OwnedCharacter& cha
 Record PackedItem(const OwnedItem& item);
 Record KeyedItem(const OwnedItem& item);
 
-Record PackedPet(const OwnedPet& pet); // used as both the byte form and the mixed form
+Record PackedPet(const OwnedPet& pet); // for both kinds of message that contain pets as packed bytes
 Record EquippedPet(const OwnedPet& pet);
 Record TradedPet(const OwnedPet& pet);
 

@@ -3,7 +3,7 @@
 
 /// When the tower is open. Each season is followed by a day's break, after which all records start over.
 struct TowerSeason {
-    static constexpr int id = 10; // the keys of its floors start with this
+    static constexpr int id = 10; // the first digits of `floor_seq` in InfiniteTowerData
     static constexpr long long day = 24 * 3'600'000LL, length = 14 * day, rest = day;
 
     int number = 0;
