@@ -83,7 +83,8 @@ void WorldFolder::PutAside(bool canBeRead) {
 }
 
 bool WorldFolder::Wake(Server& server) {
-    const std::string last = Path(worldFile), before = Path("world-before.json"); // as it was when the last run started
+    // `before`: the world as it was when the last run started
+    const std::string last = Path(worldFile), before = Path("world-before.json");
     const std::string& file = fs::exists(last) ? last : before;
     if (!fs::exists(file)) return true;
     const std::string text = ReadFile(file);
@@ -116,7 +117,7 @@ bool WorldFolder::Wake(Server& server) {
     return true;
 }
 
-/// Also in the game, because few players look at the terminal.
+/// Shows a message in the game too, because few players look at the terminal.
 static void TellPlayers(World& world, int textId) {
     for (User& user : world.users)
         if (user.inGame && IsPlayer(user))
