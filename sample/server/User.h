@@ -5,7 +5,7 @@
 #include "sample/server/World.h"
 
 /*
-A feature answers a command with one short function, in its own file in the folder for its theme:
+A feature answers a command with one short function, in its own file in the folder for its topic:
 
     COMMAND(REQUEST_GET_TITLE_LIST) { reply.PutByteArray("1", user.account->Of<Titles>().bits); }
 

@@ -14,7 +14,7 @@ public:
     explicit PartyBot(FieldBot& bot) : bot(bot) {}
     void Step();
     bool IsAway() const { return isAway; } // whether the bot has left the field for a dungeon
-    int firstChoice = 0;                   // the card to pick, or else the next free one
+    int firstChoice = 0;                   // the card that the bot picks; if it is taken, the next free one
     std::set<int> companions;              // other simulated players, by cid: it doesn't stay for them
 
 private:

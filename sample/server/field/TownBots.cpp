@@ -60,11 +60,11 @@ static void AnswerWhispers(Server& server, FieldBot& bot) {
 
 namespace {
 struct SaidInTown {
-    int lines = 0; // of all bots and runs, so that the first one isn't the same every day
+    int lines = 0; // counts the lines of all bots, also in earlier runs, so that not every day starts with the same one
 };
 } // namespace
 
-/// Rarely, so that the players' own messages stay visible.
+/// The bots talk rarely, so that the players' own messages stay visible.
 void TownBots::TalkNowAndThen(FieldBot& bot, long long now) {
     if (now < nextLineAt) return;
     nextLineAt = now + std::uniform_int_distribution(90'000, 240'000)(dice);
@@ -87,7 +87,8 @@ struct AskedVisitors {
 };
 } // namespace
 
-/// Each bot asks a visitor only once, whatever the reply, and not before the visitor has learned the basics.
+/// Whether the bot sends this visitor a friend request: only once, whatever the reply, and not before the visitor has
+/// learned the basics.
 static bool WouldAsk(Server& server, const FieldBot& bot, const std::string& name) {
     constexpr int settled = 5; // levels
     bool would = false;
@@ -116,7 +117,7 @@ static void ApplyToNewGuilds(FieldBot& bot) {
         const Record guild = found->ContainsKey("1") ? found->GetGSObject("1") : nullptr;
         if (guild && guild->GetInt("mc") == each.payload->GetInt("1"))
             bot.Send(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guild->GetInt("1")}}));
-        bot.Settle(); // while it walks, nothing else waits for replies
+        bot.Settle(); // waits for the replies, because nothing else does while the bot walks
     }
 }
 

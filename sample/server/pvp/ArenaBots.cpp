@@ -28,7 +28,7 @@ ArenaBots::ArenaBots(Server& server) : server(server) {
         Manages([&] {
             ArenaBot& each = bots.emplace_back(server, hero);
             each.brawler.reach = reach;
-            each.AcceptFriends(); // requests sent while the world was stopped
+            each.AcceptFriends(); // friend requests that arrived while the world was stopped
         });
     }
 }

@@ -23,7 +23,8 @@ struct ProductKind {
     Prepare prepare; // can be empty
 };
 
-/// Sells these products at the server's own prices. `together` replaces the sum of the prices, for example for a set.
+/// Sells these products at the server's own prices. `together` is a lower price for all of them, which applies if the
+/// client has shown it.
 void Sell(User& user, const std::vector<int>& ids, const Request& request, GSObject& reply,
           std::optional<int> together = {});
 

@@ -41,7 +41,8 @@ struct Mind {
         if (IsLevelWith(prey)) monster.hadPreyAt = now;
         return monster.IsFieldBoss() && now - monster.hadPreyAt > patience;
     }
-    /// A player killed by a field boss, or in a dungeon, can pay to revive on the spot. Until then, it doesn't heal.
+    /// A player killed by a field boss, or in a dungeon, can pay to revive on the spot. While the player can decide,
+    /// the monster stays and doesn't heal.
     bool AwaitsItsPrey() const {
         User* user = room.Member(monster.target);
         const bool waits = monster.IsFieldBoss() || monster.isInDungeon;
