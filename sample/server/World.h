@@ -92,7 +92,7 @@ struct World : PersistentMemory {
 
     World();
     ~World();
-    /// Both create the account on first use. OwnAccount is for simulated players.
+    /// Both functions create the account on first use. OwnAccount is for simulated characters.
     Account& PlayersAccount(const std::string& id);
     Account& OwnAccount(const std::string& id);
     /// The part of the world that is saved. Restore loads it before anyone plays, and runs the timers that were due

@@ -57,7 +57,7 @@ WorldFolder::~WorldFolder() {
     else close(lock);
 }
 
-/// Contains logins and keys, so only the owner can access it.
+/// The folder contains logins and keys, so only its owner can access it.
 void WorldFolder::Make() const {
     if (mkdir(path.c_str(), 0700) != 0 && errno != EEXIST) Fail(path);
 }
@@ -88,7 +88,7 @@ bool WorldFolder::Wake(Server& server) {
     const std::string& file = fs::exists(last) ? last : before;
     if (!fs::exists(file)) return true;
     const std::string text = ReadFile(file);
-    std::set<std::string> losses; // each is printed only once
+    std::set<std::string> losses; // each loss is printed only once
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) {
         if (losses.emplace(line).second) std::cerr << line << '\n';
     });

@@ -147,7 +147,7 @@ int main(int count, char** arguments) try {
     int port = 0;
     server.Do([&](World& world) { port = world.Of<DataKeys>().port; });
     Files files({port, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
-    std::filesystem::remove(identity.key); // both servers have read it
+    std::filesystem::remove(identity.key); // the game server and the file server have read it
     OfferDownloads(files, server);
 
     const std::string settings = folder.Path("server.json"), store = folder.Path("store");

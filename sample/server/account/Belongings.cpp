@@ -16,7 +16,7 @@ namespace {
 /// The last numbers given out.
 struct Numbers {
     int uid = 0, cid = 100;
-    int64_t serial = 5'000'000'000; // more than 32 bits, to reveal clients that cut them off
+    int64_t serial = 5'000'000'000; // more than 32 bits, to reveal clients that cut off the rest
 };
 
 template <class T, class Key>

@@ -31,7 +31,7 @@ struct OwnedItem {
     uint8_t grinding = 0, grindingUsed = 0, tradable = 0;
     bool HasRow() const;
 };
-const ItemData_DB& KindOf(const OwnedItem& item); // its table row
+const ItemData_DB& KindOf(const OwnedItem& item); // the item's table row
 
 struct OwnedPet {
     int64_t serial = 0;
@@ -60,7 +60,8 @@ struct OwnedCharacter {
     template <class T> T& Of() { return memory.Of<T>(); }
     template <class T> const T* Kept() const { return memory.Kept<T>(); }
 
-    const CharStatusData& Status() const; // the row for its job and level; refuses with NOT_VALUE if there is none
+    // the table row for this job and level; refuses with NOT_VALUE if there is none
+    const CharStatusData& Status() const;
     int MaxHp() const;                    // defined in growth/Figures.cpp
     int MaxMp() const;
     void PlaceAtBase(int mapIndex); // the map's entrance; refuses an unknown map with NOT_EXISTS

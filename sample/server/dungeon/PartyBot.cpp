@@ -98,7 +98,7 @@ void PartyBot::HearOfMonster(const GSObject& told) {
     if (told.ContainsKey("2")) HearOfWounds(*told.GetGSArray("2"));
     if (!told.ContainsKey("1")) return;
     ByteArray record(told.GetByteArray("1")->Bytes);
-    record.ReadByte(); // its action
+    record.ReadByte(); // the monster's action
     const int key = record.ReadInt();
     monsters[key] = record.ReadInt();
 }

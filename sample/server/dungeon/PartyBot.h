@@ -15,7 +15,8 @@ public:
     void Step();
     bool IsAway() const { return isAway; } // whether the bot has left the field for a dungeon
     int firstChoice = 0;                   // the card that the bot picks; if it is taken, the next free one
-    std::set<int> companions;              // other simulated players, by cid: it doesn't stay for them
+    // cids of the other simulated players: the bot doesn't stay in a dungeon for them
+    std::set<int> companions;
 
 private:
     void Hear(const Bot::Message& message);

@@ -68,10 +68,11 @@ public:
 
 private:
     void TellOfExit(int cid, bool isKept) const;
-    // after that time, counts the member as ready, or removes it if it has no entries left
+    // after that time, counts the member as ready, or removes a member who has no entries left
     void CountAsReady(int cid, double inSeconds);
     void LoadStage(const DungeonData& next);
-    void BeginOrWait(const User* asked = nullptr); // if waiting, tells those who are ready who is missing
+    // starts the stage, or tells the members who are ready for whom they have to wait
+    void BeginOrWait(const User* asked = nullptr);
     void BeginStage(const User* asked = nullptr);
     std::vector<int> Awaited() const; // members still loading the stage
     void LetCatchUp(User& user); // makes the member's client load the current stage

@@ -10,7 +10,7 @@ struct TowerSeason {
     long long endsAt = 0;
     bool isLast = false;
 
-    /// The current or last season. The first one starts on the first call.
+    /// The current or last season. The world's first season starts when this is first called.
     static TowerSeason& Of(World& world) {
         TowerSeason& season = world.Of<TowerSeason>();
         const bool isNextDue = season.number == 0 || (!season.isLast && world.Now() >= season.NextAt());

@@ -104,7 +104,7 @@ struct MapPlace {
 };
 /// A character's current position, even while it walks or climbs and its client reports nothing.
 MapPlace WhereMoves(User& user);  // Moves.cpp
-void EndWalk(User& user);         // call on an attack, which stops a walk; the client reports its next move
+void EndWalk(User& user);         // call this when the user attacks, which ends a walk
 void ShowWhereAllAre(User& user); // sends the user the current positions of all others in the room
 
 /// If the character is in a separate room, moves it back to where it was before.

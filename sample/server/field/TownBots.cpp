@@ -77,7 +77,7 @@ void TownBots::TalkNowAndThen(FieldBot& bot, long long now) {
             if (User* speaker = WhoPlays(world, bot.cid)) SayInField(*speaker, remark);
         });
     }
-    bot.Send(Protocol::REQUEST_PARTY_CREATE); // refused if it already has one
+    bot.Send(Protocol::REQUEST_PARTY_CREATE); // refused if the bot already has a party
     bot.Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
 }
 
@@ -108,9 +108,9 @@ static void AskVisitorsForFriendship(Server& server, FieldBot& bot) {
     }
 }
 
-/// A bot without a guild applies to those founded on its map.
+/// A bot without a guild applies to guilds that are founded on its map.
 static void ApplyToNewGuilds(FieldBot& bot) {
-    const auto heard = bot.heard; // a copy, because asking adds to it
+    const auto heard = bot.heard; // a copy, because Ask adds to `bot.heard`
     for (const Bot::Message& each : heard) {
         if (each.command != Protocol::GUILD_JOIN_BROADCAST || each.payload->GetString("2").empty()) continue;
         const auto found = bot.Ask(Protocol::GUILD_SEARCH, Keys({{"1", each.payload->GetString("2")}}));
@@ -137,7 +137,7 @@ static bool HasPlayers(Server& server, const FieldBot& bot, int x, int distance)
 static bool HasCompany(Server& server, const FieldBot& bot) { return HasPlayers(server, bot, bot.X(), 150); }
 
 static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
-    const auto heard = bot.heard; // a copy, because answering adds to it
+    const auto heard = bot.heard; // a copy, because answering adds to `bot.heard`
     for (const Bot::Message& each : heard) duellist.Hear(bot, each, now);
 }
 

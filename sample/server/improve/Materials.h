@@ -5,7 +5,7 @@
 
 // Taking the items needed for improving and crafting
 
-int EnchantOf(const OwnedItem& item); // its enchant level
+int EnchantOf(const OwnedItem& item); // the item's enchant level
 
 void SpendGold(OwnedCharacter& character, int price); // refuses with NOT_ENOUGHT_GOLD
 void Remove(OwnedCharacter& character, int64_t serial);

@@ -9,7 +9,7 @@ struct Couple {
     bool isMarried = false;
     long long date = 0; // of the wedding, or the end of the engagement
     int ringExp = 0;
-    std::vector<int16_t> ringMaterials; // added so far for its next upgrade
+    std::vector<int16_t> ringMaterials; // added so far for the ring's next upgrade
 
     int PartnerOf(int cid) const { return cid == from ? to : from; }
     bool Has(int cid) const { return cid == from || cid == to; }
@@ -35,7 +35,7 @@ struct Marriages {
     /// The user's couple. Refuses with NOT_EXISTS if there is none.
     static Couple& Own(User& user);
 
-    Couple& Engage(World& world, int from, int to, int ring); // ends after a while if they don't marry
+    Couple& Engage(World& world, int from, int to, int ring); // the engagement ends after a while if they don't marry
     /// Ends an engagement or marriage, and closes their wedding hall. Both can propose again after a cooldown. The
     /// partner of `by` is told immediately, or on the next join. Without `by`, both already know.
     void End(World& world, Couple& couple, int by = 0, const std::string& message = {});

@@ -15,7 +15,7 @@ static void Sharpen(User&, OwnedCharacter& gladiator) {
 }
 
 ArenaBots::ArenaBots(Server& server) : server(server) {
-    // They wait on the bank of Mirror Pond.
+    // The bots wait on the bank of Mirror Pond.
     constexpr int pond = 104, bank = 1184;
     const struct {
         const char* name;

@@ -25,7 +25,7 @@ public:
     /// Replaces the buff of the same group. The new buff lasts for the row's duration unless another one is given, but
     /// repeating a helpful buff never shortens it. Returns null for an unknown id.
     Active* Add(long long now, int buffId, std::optional<long long> milliseconds = {});
-    /// Adds this time to what is left of the buff.
+    /// Adds this time to what is left of the buff's duration.
     Active* Prolong(long long now, int buffId, long long milliseconds);
     /// Ends an aura's buff. If it was also given without the aura, it lasts for the rest of that time.
     void SwitchOff(int buffId);

@@ -61,7 +61,8 @@ struct Mind {
         const int before = std::exchange(monster.target, next);
         monster.hadPreyAt = now;
         if (monster.IsAlwaysRunByServer()) return true;
-        monster.wounds.erase(before); // otherwise it would switch back and forth between two that it can't reach
+        // otherwise the monster would switch back and forth between two characters that it can't reach
+        monster.wounds.erase(before);
         room.Tell(Protocol::REQUEST_BROADCAST_NORMAL_TARGET, Keys({{"1", monster.key}, {"2", next}}));
         return true;
     }

@@ -22,9 +22,9 @@ struct Monster {
     long long respawnAt = 0; // while dead
     Buffs buffs;
 
-    // Used while the server controls it. Positions are map pixels.
+    // These are used while the server controls the monster. Positions are map pixels.
     int x = 0, y = 0, homeX = 0;
-    int left = 0, right = 0;   // the ends of its area
+    int left = 0, right = 0;   // the ends of the monster's area
     std::map<int, int> wounds; // damage by each character in this fight, by cid
     long long hadPreyAt = 0;   // when its target was last within reach
     struct {
@@ -32,7 +32,7 @@ struct Monster {
         long long leftAt = 0, arrivesAt = 0;
     } walk; // to `x`, when not fighting
     uint8_t state = 0;
-    int plan = 0;                     // incremented to cancel its scheduled action
+    int plan = 0;                     // incremented to cancel the monster's scheduled action
     std::map<int, long long> readyAt; // by skill; 0 is its normal attack
 
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
@@ -94,7 +94,7 @@ void Place(Room& room, Monster& monster);  // in the middle of its area
 void Appear(Room& room, Monster& monster); // shows a monster that the server spawns
 void Wake(Room& room, Monster& monster);   // monsters pause while the room is empty
 void Chase(Room& room, Monster& monster);
-bool TurnOnAnother(Room& room, Monster& monster); // false if no one else in reach is fighting it
+bool TurnOnAnother(Room& room, Monster& monster); // false if no other character in reach is fighting the monster
 void GoHome(Room& room, Monster& monster);
 
 } // namespace MonsterMind
