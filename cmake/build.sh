@@ -1,4 +1,4 @@
-# Sourced by ./test, ./play and ./bench: installs what is missing, then builds.
+# Sourced by ./play, ./test, ./bench and .ci/run: `build` installs missing packages, then builds.
 
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
@@ -27,7 +27,8 @@ install_packages() {
         apt-get install -qy --no-install-recommends -o DPkg::Lock::Timeout=600 $missing
 }
 
-# build FOLDER "CMAKE OPTIONS" [TARGET...]: ninja itself notices new files and changed CMake files.
+# build FOLDER "CMAKE OPTIONS" [TARGET...]: runs CMake only for a new folder. After that, ninja itself notices new files
+# and changed CMake files.
 build() {
     local folder=build/$1 options=$2
     shift 2

@@ -22,7 +22,7 @@ TILEATR CodeOf(char mark) {
 
 // What can be walked on
 
-/// The line of the ground that a character lands on after leaving `from` at player speed; 0 if there is none.
+/// The line of ground on which a character lands after leaving `from` at a player's speed; 0 if there is none.
 int LandingLine(const MapGrid& grid, Vector2 from, int side, bool jumps) {
     constexpr float step = 0.02f, gravity = 10, forward = 3, topSpeed = 6;
     Vector2 at{from.x * MapGrid::tileWidth, from.y * MapGrid::tileHeight};
@@ -36,7 +36,7 @@ int LandingLine(const MapGrid& grid, Vector2 from, int side, bool jumps) {
     return 0;
 }
 
-/// The highest other ground nearby on that side.
+/// The line of the highest ground nearby on that side, except the line that the tile itself is on.
 int LineBeside(const MapGrid& grid, int x, int y, int side) {
     for (int row = y - 10; row <= y + 20; row++)
         for (int far = 2; far <= 9; far++) {
@@ -46,8 +46,8 @@ int LineBeside(const MapGrid& grid, int x, int y, int side) {
     throw FormatError(Format("the jump from column {0}, row {1} leads nowhere", x, y));
 }
 
-/// Makes routes jump from this tile to that ground, or step off the edge if a jump would carry too far. If neither
-/// fits, the route leads to where the jump lands.
+/// Makes routes jump from this tile to the ground found by LineBeside, or step off the edge if a jump would carry too
+/// far. If neither fits, the route leads to where the jump lands.
 void LinkByJump(MapGrid& grid, int x, int y, int side) {
     const int wanted = LineBeside(grid, x, y, side);
     const Vector2 middle{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.01f};

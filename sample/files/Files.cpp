@@ -127,7 +127,7 @@ private:
 
     Wake wake;
     std::atomic<bool> ending = false;
-    std::thread thread; // last, because it uses all the others
+    std::thread thread; // the last member, because the thread uses all the others
 };
 
 Files::Files(const Settings& settings) : loop(std::make_unique<Loop>(settings)) {}

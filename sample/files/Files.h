@@ -23,8 +23,8 @@ public:
         int status = 200;
         bool heldBack = false;
     };
-    /// Answers this path, instead of a file if there is one. The function gets the part after "?", and runs on another
-    /// thread.
+    /// Requests for this path get the function's reply, even if a file has that name. The function runs on another
+    /// thread, and gets the part of the request after "?".
     void SetPage(const std::string& path, std::function<Page(const std::string& query)> page);
     /// Serves the paths below this one from another folder.
     void SetFolder(const std::string& path, const std::string& folder);

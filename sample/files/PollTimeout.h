@@ -6,7 +6,7 @@
 class PollTimeout {
 public:
     explicit PollTimeout(double seconds) : seconds(seconds) {}
-    /// Checks the clock, which is a system call, only every 100th time. Most waits end before the first check.
+    /// Reads the clock only in every 100th call, because that is a system call. Most waits end before the first time.
     bool IsOver() {
         if (++looks % 100) return false;
         if (looks == 100) began = SecondsRun();

@@ -24,7 +24,7 @@ static void Replace(BundlePatchManager& manager, const std::string& name, std::s
 }
 
 void SampleBundles::Mount() {
-    static const auto opened = [] { // once per process: most tests mount them
+    static const auto opened = [] { // once per process, because most tests mount the bundles
         std::vector<std::shared_ptr<const BundleFile>> all;
         for (const std::string& name : AssetBundleGroupName::GetAllAssetbundleNames())
             all.push_back(BundleFile::Open(AppFolders::Packaged() + "/" + FileSet::LowerCase(name)));

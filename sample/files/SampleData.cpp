@@ -28,7 +28,7 @@ struct TemporaryFile {
     ~TemporaryFile() { fs::remove(path); }
 };
 
-/// The rows that features add to a table, from the folder with its name.
+/// The rows that features add to a table, from the folder that has the table's name.
 std::vector<TextTable::MoreRows> RowsOfFeatures(fs::path table) {
     std::vector<TextTable::MoreRows> more;
     std::error_code noFolder;
@@ -38,7 +38,7 @@ std::vector<TextTable::MoreRows> RowsOfFeatures(fs::path table) {
     return more;
 }
 
-/// Adds the tables of a database, or only the one named `only`, and returns how many there were.
+/// Adds the tables of this type of database, or only the one named `only`, and returns the number of tables added.
 int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string_view languageCode,
                 const std::string& only = {}) {
     int count = 0;
@@ -113,7 +113,8 @@ void SampleData::Build(const std::string& folder) {
     const auto make = [&](std::string_view name, const auto& fill) {
         const std::string path = folder + "/" + std::string(name) + ".db";
         fs::remove(path);
-        if (!fill(SQLDataBase(SQLDataBaseType::RESOURCE, path))) fs::remove(path); // the database would have no tables
+        // there is nothing to put into this database
+        if (!fill(SQLDataBase(SQLDataBaseType::RESOURCE, path))) fs::remove(path);
     };
     for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues())
         make(type.Value, [&](const SQLDataBase& db) { return AddTablesOf(db, type, "EN"); });

@@ -7,20 +7,20 @@ class SQLDataBase;
 /// table. TextTable.h describes the format.
 namespace SampleData {
 
-/// Adds the tables of all three databases to one, or only the table named `only`. Returns how many there were.
+/// Adds the tables of all three databases to `db`, or only the table named `only`. Returns the number of tables added.
 int AddTables(const SQLDataBase& db, std::string_view languageCode, const std::string& only = {});
 
 /// For the server: all tables, in English.
 std::shared_ptr<SQLDataBase> All();
 /// Only the game's texts, in that language.
 std::shared_ptr<SQLDataBase> TextsIn(std::string_view languageCode);
-/// Makes the English databases and the downloads, once for all tests of a build.
+/// For the build: creates the English databases and the downloads, which all tests then share.
 void Build(const std::string& folder);
 
-/// Makes a database "Name.bytes" from each folder "Name" of text tables, one level below the folders in `source`.
+/// Turns each folder of text tables, `source/FOLDER/NAME`, into a database `target/FOLDER/NAME.bytes`.
 void BuildOthers(const std::string& target, const std::string& source);
 
-/// Whether each language has its own download.
+/// Whether this download contains texts, and therefore exists once per language.
 bool IsOfTexts(const OrvaneDataDBType* type);
 
 /// The file name under which a download is offered.

@@ -208,7 +208,7 @@ void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std:
             columns.push_back("language");
             values.push_back(chosen != translations.end() ? chosen->second : translations["EN"]);
         }
-        std::ranges::rotate(columns, columns.begin() + 1); // the condition's parameter comes last
+        std::ranges::rotate(columns, columns.begin() + 1); // in the SQL statement, the condition's parameter comes last
         std::ranges::rotate(values, values.begin() + 1);
         const std::string row = columns.back();
         columns.pop_back();

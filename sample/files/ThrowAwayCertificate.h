@@ -14,7 +14,8 @@ struct ThrowAwayCertificate {
     std::string certificate = NewFile("certificate");
     std::string key = NewFile("key");
 
-    /// Valid however the machine's clock changes while the game is open. Dates before 1900 aren't possible.
+    /// So long that the certificate stays valid even if the machine's clock is changed during the game. Not longer,
+    /// because certificates can't contain dates before 1900.
     static constexpr long HalfCentury = 50L * 365 * 24 * 3600; // seconds
     explicit ThrowAwayCertificate(long validIn = -HalfCentury) {
         std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> pair(EVP_EC_gen("P-256"), EVP_PKEY_free);
@@ -41,7 +42,7 @@ struct ThrowAwayCertificate {
     }
 
 private:
-    /// Readable only by its owner.
+    /// Creates a file that only its owner can read, and returns its path.
     static std::string NewFile(const std::string& name) {
         const char* forTests = std::getenv("TEST_TMPDIR");
         std::string path = (forTests ? forTests : std::filesystem::temp_directory_path()) / (name + "-XXXXXX");

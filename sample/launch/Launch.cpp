@@ -72,7 +72,8 @@ void RunToTheTitle(Engine& engine) {
     }
 }
 
-/// Runs the clock fast, except while the game waits for the server. With slow rendering it keeps up with real time.
+/// Runs the clock fast, except while the game waits for the server. If drawing is slow, the clock keeps up with real
+/// time.
 void PassFrame(Engine& engine) {
     static double last;
     constexpr double longest = 0.1; // longer hitches aren't caught up
@@ -84,8 +85,9 @@ void PassFrame(Engine& engine) {
     engine.Frame();
 }
 
-/// Makes up for the time lost on a busy machine, before the player takes over. If the clock ran faster later, it would
-/// get ahead of the server's, which would then refuse the end of a match or cooldown as too early.
+/// If a busy machine has made the game's clock fall behind, advances it before the player takes over. If it caught up
+/// later, it would get ahead of the server's clock, and the server would refuse the end of a match or cooldown as too
+/// early.
 void CatchUp(Engine& engine, const std::function<double()>& gained) {
     constexpr int most = 200; // frames
     for (int frames = 0; frames < most && gained() < 0 && !Engine::QuitAsked(); frames++) {
@@ -116,7 +118,7 @@ const char* WayToTown() {
     return "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn,...";
 }
 
-/// Gifts and offers welcome the hero one after the other; the back key closes them.
+/// Waits for the town, and closes the windows with gifts and offers that open there.
 bool PutGreetingsAside(Engine& engine) {
     int frames = 0, shown = 0;
     for (ScriptedTap jump("Jump"); !Engine::QuitAsked() && !jump.Step(); PassFrame(engine)) {
@@ -150,7 +152,7 @@ Launch::Launch(const LaunchOptions& options) : options(options) {
     }
     if (options.edition != ProjectType{}) ChooseEdition(options.edition);
     if (options.frames) {
-        Clock::Hold(); // nothing is shown before Play
+        Clock::Hold(); // the clock stands still until Play, because nothing is shown before
         return;
     }
     Screen::Open({.title = "Orvane", .place = options.place});

@@ -28,20 +28,20 @@ public:
     explicit Launch(const LaunchOptions& options);
 
     /// Shows the title. Without a display, returns once the title waits for the player. With --veteran, continues into
-    /// the town. False if it can't get there.
+    /// the town. Returns false if one of these steps fails.
     bool OpenGame();
-    /// Runs until the player quits. Without a display: does the taps, then draws the frames and saves the picture, even
-    /// if a tap failed, to show why.
+    /// Runs until the player quits. Without a display: performs the taps from the options, then draws the frames and
+    /// saves the screenshot. It is saved even if a tap failed, to show why.
     bool Play();
 
     /// Without a display: lets game time pass, with 20 frames per second.
     void Pass(double seconds);
-    void Frame(double seconds); // draws one frame, that much later
+    void Frame(double seconds); // advances the clock by that time, then draws one frame
 
 private:
     const LaunchOptions options;
     Engine engine;
     std::optional<SamplePhone> phone; // the services of other companies, simulated
-    bool movesClock = false;          // advances the held clock in each frame
+    bool movesClock = false;          // whether each frame advances the game's clock
     double ahead = 0;                 // how far the game's clock got ahead of real time during the title, in seconds
 };

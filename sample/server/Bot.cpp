@@ -7,7 +7,8 @@
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/files/PollTimeout.h"
 
-/// A guest is identified only by the device id, and players know the bots' names, so the names alone aren't safe.
+/// Guests are identified only by their device id, and players know the bots' names. So the device id also contains a
+/// random number.
 static std::string DeviceOf(const std::string& name) {
     static const std::string ofThisRun = Crypto::ToHex(Crypto::RandomBytes(16));
     return name + ofThisRun;

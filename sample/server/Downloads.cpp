@@ -15,7 +15,7 @@ struct Sizes {
     int plain = 0, zipped = 0; // in bytes; 0 if the world has no such table
 };
 
-/// Saved between runs: phones download the tables whose version they don't know, so only changed ones.
+/// Saved between runs, so that phones download only the tables that have changed.
 struct Versions {
     struct Table {
         std::string hash;

@@ -5,8 +5,8 @@ struct Edition {
     using NotSaved = void;
     int number = 0;                   // 0: any edition
     bool hasFlatPrices = false;       // true in editions 1 to 4
-    bool marketTakesDiamonds = false; // true in editions 7 and 8; the market of others takes blue diamonds
-    // true in edition 11, for the daily dungeon; in others, days begin 9 hours earlier
+    bool marketTakesDiamonds = false; // true in editions 7 and 8; in the others, the market takes blue diamonds
+    // whether the daily dungeon changes at midnight UTC: true in edition 11; in the others, it changes 9 hours earlier
     bool hasDaysInUtc = false;
 
     bool sellsForMoney = true;        // true in all editions but 11

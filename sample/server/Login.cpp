@@ -53,7 +53,8 @@ Account& Known(World& world, const std::string& id, const std::string& password)
 
 std::string NewGuestsId() { return "guest-" + Crypto::ToHex(Crypto::RandomBytes(5)); }
 
-/// If a phone knows a guest whom the server has lost, because it crashed before saving, the guest starts over.
+/// If the server crashed before it saved a guest's account, the guest's phone still knows the account. It is then
+/// created again, without characters.
 Account& ByPassword(World& world, const std::string& id, const std::string& password) {
     const bool wasGivenHere = id.starts_with("guest-") && id.size() == NewGuestsId().size() && !password.empty();
     if (wasGivenHere && !world.accounts.contains(id)) world.PlayersAccount(id).password = password;
@@ -88,8 +89,8 @@ Account& Authenticate(User& user, const GSObject& login) {
         case GAME_CENTER: case TWITTER: Refuse(ResultCode::LOGIN_AUTH_FAIL);
         default: break;
     }
-    // Others may learn an account's id, but the device id is a guest's only proof, so the account gets a different one.
-    // The phone saves it: a guest who comes without it has given up the old characters.
+    // Others may learn an account's id, but guests prove who they are with nothing but their device id. So the account
+    // gets a different id, which the phone saves. A guest who signs in without it has given up the old characters.
     std::string& own = world.Of<GuestAccounts>().ofDevice[id];
     const auto before = world.accounts.find(own);
     if (before == world.accounts.end() || !before->second.Of<Belongings>().characters.empty())
@@ -97,8 +98,8 @@ Account& Authenticate(User& user, const GSObject& login) {
     return world.PlayersAccount(own);
 }
 
-/// The game server requires the password and the key from the authentication server. Players who switch channels send
-/// -1, and their key in the channel order.
+/// The game server requires the account's password, and the session key from the authentication server. Players who
+/// switch channels send the key in "2" instead of "12".
 Account& Enter(User& user, const GSObject& login) {
     World& world = user.world;
     const GSObject& data = *login.GetGSObject("data");

@@ -106,14 +106,16 @@ Json World::Saved() const {
 }
 
 void World::Restore(const Json& saved) {
-    // The world's clock never goes back. If the system's clock was set back, it is far behind the last run; once it is
-    // right again, it is behind by minutes at most.
+    // The world's clock never goes back. If the system's clock is far behind, it was set back: the world's clock then
+    // stays as far ahead as in the last run. If it is minutes behind, the world's clock is only as far ahead as
+    // necessary.
     constexpr long long minutes = 10 * 60'000;
     const long long behind = std::max<long long>(saved["at"].AsLong() - Now(), 0);
     ahead = behind > minutes ? std::max<long long>(saved["ahead"].AsLong(), behind) : behind;
     const long long now = Now();
     const auto held = std::exchange(heldAt, saved["at"].AsLong(now));
-    for (const auto& [id, account] : saved["accounts"].Members()) accounts[id]; // first, as others may refer to them
+    // creates all accounts first, because saved values may refer to them
+    for (const auto& [id, account] : saved["accounts"].Members()) accounts[id];
     for (const auto& [id, account] : saved["accounts"].Members()) {
         Persistence::Manages(accounts[id], account, *this);
         accounts[id].id = id;

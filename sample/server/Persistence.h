@@ -50,7 +50,7 @@ template <class T> Json Write(const T& value);
 template <class T> void Read(T& value, const Json& json, World& world);
 Json Write(const PersistentMemory& memory);
 void Read(PersistentMemory& memory, const Json& json, World& world);
-Json Write(Account* const& account); // by its id
+Json Write(Account* const& account); // written as the account's id
 void Read(Account*& account, const Json& json, World& world);
 Json Write(World* const&);
 void Read(World*& world, const Json& json, World& itself);
@@ -60,7 +60,7 @@ void Read(World*& world, const Json& json, World& itself);
 struct Part {
     const void* place;
     Json (*write)(const void* value);
-    void (*read)(void* value, const Json& json, World& world); // null if the field isn't restored
+    void (*read)(void* value, const Json& json, World& world); // null, like `write`, for a field that isn't saved
 };
 template <class T>
 constexpr Part PartAt(const T& place) {
@@ -141,7 +141,7 @@ using Names = std::span<const std::string_view>;
 Json WriteParts(std::span<const Part> parts, Names names);
 void ReadParts(std::span<const Part> parts, Names names, std::string_view type, const Json& json, World& world);
 
-// Values of any kind. Overloads for single types are next to them.
+// Values of any kind. Overloads for single types are next to those types.
 
 template <class T> constexpr bool isOptional = false;
 template <class T> constexpr bool isOptional<std::optional<T>> = true;

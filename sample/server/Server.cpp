@@ -30,8 +30,8 @@ public:
         const bool changed = Converse();
         const size_t users = world.users.size();
         work(world);
-        // Tests call this after every frame, and there is rarely something for the thread to do, so it isn't woken up.
-        // But connections that it waits for can't close in the meantime.
+        // Tests call this after every frame, so the server's thread is woken up only if it has something to do: new or
+        // closed connections, or users with data to send.
         const auto isWaiting = [](const User& user) { return user.leaving || !user.sending.empty(); };
         if (!world.heldAt || changed || world.users.size() != users || std::ranges::any_of(world.users, isWaiting))
             wake.Set();
@@ -102,7 +102,7 @@ private:
     Listener listener;
     Wake wake;
     std::atomic<bool> ending = false;
-    std::thread thread; // last, because it uses all the others
+    std::thread thread; // the last member, because the thread uses all the others
 };
 
 Server::Server(const Settings& settings) : loop(std::make_unique<Loop>(settings)) {}

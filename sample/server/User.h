@@ -5,7 +5,7 @@
 #include "sample/server/World.h"
 
 /*
-A feature answers a command with one short function, in its own file in the folder for its theme:
+A feature answers a command with one short function, in its own file in the folder for its topic:
 
     COMMAND(REQUEST_GET_TITLE_LIST) { reply.PutByteArray("1", user.account->Of<Titles>().bits); }
 
@@ -35,8 +35,8 @@ struct UserHook {
     static void Run(Moment moment, User& user);
 };
 
-/// Timers aren't saved. When a saved world is loaded, each feature starts its own again. The clock still shows the time
-/// of the save; the timers that were due since then run afterwards.
+/// Timers aren't saved. When a saved world is loaded, each feature starts its own timers again in an ON_WAKE. At that
+/// moment, the world's clock still shows the time of the save. Timers that were due since then run afterwards.
 #define ON_WAKE(name)                     \
     static void name(World& world);       \
     static const WakeHook hook_##name(name); \
@@ -76,7 +76,7 @@ public:
     /// Simulates a slow connection: commands are queued until CatchUp.
     void Lag() { lags = true; }
     void CatchUp();
-    /// Ends the connection: reason idle, kick or ban.
+    /// Ends the connection. The client is told the reason: "idle", "kick" or "ban".
     void ShowOut(const std::string& reason);
 
 private:

@@ -34,7 +34,8 @@ void World::RunTimers(long long until) {
         auto due = timers.extract(timers.begin());
         const Timer& timer = due.mapped();
         if (timer.owner.Ended()) continue;
-        if (heldAt) heldAt = due.key(); // each timer sees the time it was due, however far a test advances
+        // each timer sees the time at which it was due, even if a test advances the clock by days
+        if (heldAt) heldAt = due.key();
         try {
             timer.function();
         } catch (...) {

@@ -50,7 +50,7 @@ private:
 
 struct Account {
     std::string id;
-    std::string password;    // empty for a simulated player, whose account nobody else can use
+    std::string password;    // empty if nobody can sign in to the account, because it belongs to a simulated character
     int sessionKey = 0;      // issued by the authentication server, checked by the game server
     bool isSentOver = false; // whether the player is switching channels
     PersistentMemory memory;
@@ -86,16 +86,17 @@ struct World : PersistentMemory {
     std::map<const Protocol*, Answer> answers;
 
     NextServer nextServer;
-    std::deque<std::string> refusals; // each refuses one of the next logins
-    int queue = 0;                    // players waiting in front of the next login; each attempt finds one fewer
+    std::deque<std::string> refusals; // each text refuses one of the next logins
+    // how many players wait ahead of the next one to sign in; each attempt lowers this by one
+    int queue = 0;
 
     World();
     ~World();
-    /// Both create the account on first use. OwnAccount is for simulated players.
+    /// Both functions create the account on first use. OwnAccount is for simulated characters.
     Account& PlayersAccount(const std::string& id);
     Account& OwnAccount(const std::string& id);
-    /// What is saved of the world. Restore loads it before anyone plays, and first catches up on the time since the
-    /// save.
+    /// The part of the world that is saved. Restore loads it before anyone plays, and runs the timers that were due
+    /// since the save.
     Json Saved() const;
     void Restore(const Json& saved);
 

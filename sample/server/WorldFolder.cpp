@@ -57,7 +57,7 @@ WorldFolder::~WorldFolder() {
     else close(lock);
 }
 
-/// Contains logins and keys, so only the owner can access it.
+/// The folder contains logins and keys, so only its owner can access it.
 void WorldFolder::Make() const {
     if (mkdir(path.c_str(), 0700) != 0 && errno != EEXIST) Fail(path);
 }
@@ -83,11 +83,12 @@ void WorldFolder::PutAside(bool canBeRead) {
 }
 
 bool WorldFolder::Wake(Server& server) {
-    const std::string last = Path(worldFile), before = Path("world-before.json"); // as it was when the last run started
+    // `before`: the world as it was when the last run started
+    const std::string last = Path(worldFile), before = Path("world-before.json");
     const std::string& file = fs::exists(last) ? last : before;
     if (!fs::exists(file)) return true;
     const std::string text = ReadFile(file);
-    std::set<std::string> losses; // each is printed only once
+    std::set<std::string> losses; // each loss is printed only once
     PlatformLog::SetReceiver([&](LogKind, std::string_view line) {
         if (losses.emplace(line).second) std::cerr << line << '\n';
     });
@@ -116,7 +117,7 @@ bool WorldFolder::Wake(Server& server) {
     return true;
 }
 
-/// Also in the game, because few players look at the terminal.
+/// Shows a message in the game too, because few players look at the terminal.
 static void TellPlayers(World& world, int textId) {
     for (User& user : world.users)
         if (user.inGame && IsPlayer(user))

@@ -11,11 +11,11 @@ public:
     WorldFolder(const std::string& name, int edition);
     ~WorldFolder();
     WorldFolder(const WorldFolder&) = delete;
-    /// The absolute path of a file or folder in it.
+    /// The absolute path of a file or folder in this world's folder.
     std::string Path(const std::string& name) const { return path + "/" + name; }
 
-    /// Moves the old world to another folder, so that a new one can start. Prints where it is and whether it is
-    /// playable.
+    /// Moves the old world to another folder, so that a new one can start. Prints the path of that folder, and whether
+    /// the old world can still be played.
     void PutAside(bool canBeRead = true);
     /// Loads the saved world. Returns false if it can't be read. The server may then have loaded half of it: call again
     /// with a new server, which gets the backup from the start of the last run, or a new world.

@@ -37,7 +37,7 @@ These options are for the server only:
   --new           start a new world; the old one is kept in another folder
 )";
 
-/// The clients end with this process, so tell the player why.
+/// If this process crashes, the clients end too, so this tells the player why.
 void TellOfCrashes() {
     for (const int each : {SIGABRT, SIGSEGV, SIGBUS, SIGFPE, SIGILL})
         std::signal(each, [](int signal) {
@@ -72,7 +72,7 @@ pid_t Start(std::vector<std::string> command, const sigset_t& held) {
     const pid_t self = getpid(), child = fork();
     if (child < 0) throw std::runtime_error("Can't start " + command[0]);
     if (child > 0) return child;
-    prctl(PR_SET_PDEATHSIG, SIGKILL); // so that it ends even if the server is killed
+    prctl(PR_SET_PDEATHSIG, SIGKILL); // so that the client ends even if the server is killed
     sigprocmask(SIG_UNBLOCK, &held, nullptr);
     if (getppid() == self) execvp(arguments[0], arguments.data());
     perror(arguments[0]);
@@ -117,11 +117,11 @@ int main(int count, char** arguments) try {
     }
     const auto named = std::ranges::find(command, "--edition");
     const int edition = command.end() - named > 1 ? std::atoi(named[1].c_str()) : 11;
-    if (IsEdition(edition)) ChooseEdition(ProjectType{edition}); // otherwise the client reports the error
+    if (IsEdition(edition)) ChooseEdition(ProjectType{edition}); // otherwise the client reports the unknown edition
     Project::Init();
 
     const bool isNew = std::erase(command, "--new") > 0;
-    if (isNew) CheckOptions(command); // before the old world is put aside
+    if (isNew) CheckOptions(command); // must be done before the old world is put aside
     WorldFolder folder(IsEdition(edition) ? world : "", edition);
     if (isNew) folder.PutAside();
     const ThrowAwayCertificate identity;
@@ -130,7 +130,8 @@ int main(int count, char** arguments) try {
         started.emplace(Server::Settings{0, identity.certificate, identity.key});
         started->Do([&](World& world) {
             world.Of<Edition>() = Edition::Of(edition);
-            if (isAsked("--taps")) return; // screenshots of scripts must be the same each time
+            // with --taps, the random numbers are the same each time, and so are screenshots
+            if (isAsked("--taps")) return;
             world.Of<Luck>().seed = std::random_device{}();
             world.Of<std::mt19937>().seed(world.Of<Luck>().seed);
         });
@@ -146,7 +147,7 @@ int main(int count, char** arguments) try {
     int port = 0;
     server.Do([&](World& world) { port = world.Of<DataKeys>().port; });
     Files files({port, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
-    std::filesystem::remove(identity.key); // both servers have read it
+    std::filesystem::remove(identity.key); // the game server and the file server have read it
     OfferDownloads(files, server);
 
     const std::string settings = folder.Path("server.json"), store = folder.Path("store");
@@ -158,7 +159,7 @@ int main(int count, char** arguments) try {
         world.Of<NewcomersOffer>().on = edition != 11 && !Project::curProjectInfo()->isWebShop;
     });
 
-    folder.Keep(server); // before the phones get its keys
+    folder.Keep(server); // saves the world's keys before the phones get them
     const size_t players = std::erase(command, "--two") ? 2 : 1;
     command.insert(command.end(), {"--server", settings, "--saves", "", "--store", store});
     std::vector<pid_t> clients;
@@ -184,7 +185,7 @@ int main(int count, char** arguments) try {
         }
         bool hasGuests = false;
         server.Do([&](World& world) { hasGuests = !world.users.empty(); });
-        if (hasGuests && !forMinigame) { // a bot can't follow the redirection
+        if (hasGuests && !forMinigame) { // with --minigame, the login is redirected, and bots can't follow that
             townBots.emplace(server);
             gladiators.emplace(server);
         }

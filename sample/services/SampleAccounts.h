@@ -10,7 +10,7 @@
 /// The account's e-mail address, the same with all services. Empty if the token isn't from this service.
 std::string AddressOfToken(std::string_view service, std::string_view token);
 
-/// The sheet, and the user who has signed in.
+/// The sheet for signing in to a service, and the user who has signed in.
 class SampleSignIn : public StandIn {
 public:
     explicit SampleSignIn(std::string service) : service(std::move(service)) {}
@@ -71,7 +71,7 @@ public:
     bool IsInstalled() override { return installed; }
     int ServicesStatus() override { return servicesStatus; }
     void Configure(const Configuration& configuration) override;
-    Promise<Answer> Authenticate(bool silent) override; // silent: as the last user
+    Promise<Answer> Authenticate(bool silent) override; // silent: signs in the last user, without a sheet
     bool IsAuthenticated() override { return !user.empty(); }
     void SignOut() override {
         calls.push_back("sign out");

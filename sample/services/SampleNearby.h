@@ -9,8 +9,9 @@
 
 class TimerJob;
 
-/// Simulates that everyone on this map has their phone nearby. They are heard, as are the parties they advertise in
-/// chat, and they return invitations. Other clients on this machine are heard through `air`. Mood::Cancels: refused.
+/// Simulates that all players on this map have their phones nearby. The client hears them and the parties that they
+/// advertise in the chat, and they return its invitations. Other clients on this machine are heard through `air`. With
+/// Mood::Cancels, the player has refused to use this service.
 class SampleNearby : public NearbyMessagesService, public StandIn {
 public:
     void Start(Listener newListener) override;

@@ -15,7 +15,8 @@ public:
     std::string serverRefusal;        // for the next server checks; empty: accepted
     std::vector<Arguments> arguments; // of each call
 
-    /// Whether the publisher's own shop sells this. It reports a sale to the game's server, which delivers the goods.
+    /// Whether the publisher's own shop sells this product. That shop reports a sale to the game's server, which
+    /// delivers the goods.
     static bool Sells(const CashShopData& product);
 
 private:

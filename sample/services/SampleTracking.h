@@ -1,7 +1,7 @@
 #pragma once
 #include "user/services/AttributionService.h"
 
-/// These only record their calls.
+/// The stand-ins for tracking services only record their calls.
 class SampleAttribution : public AttributionService {
 public:
     void Begin(const Start& start) override { starts.push_back(start); }

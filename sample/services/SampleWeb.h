@@ -41,7 +41,7 @@ private:
 class SampleWeb : public WebViewService, public StandIn {
 public:
     bool isApple = false;
-    std::vector<std::string> scripts; // of the pages, since the last load
+    std::vector<std::string> scripts; // scripts that the game has run in pages since the last load
     std::shared_ptr<WebView> Create(WebView::Listener listener) override {
         return std::make_shared<SampleWebView>(*this, std::move(listener));
     }

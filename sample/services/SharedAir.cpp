@@ -12,7 +12,7 @@ SharedAir::SharedAir(std::filesystem::path folder)
 
 void SharedAir::Say(const std::string& text) {
     const int before = std::exchange(lock, -1);
-    if (!text.empty()) { // locked before other phones can find it
+    if (!text.empty()) { // the file is locked before other phones can find it
         std::filesystem::create_directories(folder);
         const std::string draft = folder / ("." + own.string());
         WriteFile(draft, text);

@@ -121,7 +121,8 @@ Promise<GooglePurchase> SampleStore::Purchase(const std::string& productId, cons
     const std::string question =
         Format("{0}\n{1}: {2}\n{3}", say("Sample store"), product ? cText::GetText(product->desc_id) : productId,
                product ? PriceOf(*product) : "", say("No money is taken."));
-    // In front of the game's windows, and stays when they are closed. A new connection removes it without an answer.
+    // This popup is in front of the game's windows, and stays when they are closed. If the game connects again, the
+    // popup disappears without an answer.
     OrvaneUIManager::YesNoPopup(question, pay, cancel, say("Pay"), say("Cancel"), OrvaneUIManager::system)
         ->OnClose.Add(nullptr, [cancel] { Engine::Post(cancel); });
     return result;

@@ -16,7 +16,7 @@ namespace {
 /// The last numbers given out.
 struct Numbers {
     int uid = 0, cid = 100;
-    int64_t serial = 5'000'000'000; // more than 32 bits, to reveal clients that cut them off
+    int64_t serial = 5'000'000'000; // more than 32 bits, to reveal clients that cut off the rest
 };
 
 template <class T, class Key>
@@ -112,7 +112,7 @@ OwnedPet& Belongings::GivePet(World& world, int petId) {
     if (!kind) throw Refused{ResultCode::NOT_EXISTS};
     return pets.emplace_back(OwnedPet{.serial = ++world.Of<Numbers>().serial,
                                       .id = static_cast<int16_t>(petId),
-                                      .skill = kind->skill_id}); // gets its own attribute when it evolves
+                                      .skill = kind->skill_id}); // `attribute` is set when the pet evolves
 }
 
 OwnedCharacter& Belongings::AddCharacter(World& world, std::string name, uint8_t job, uint8_t gender) {

@@ -7,7 +7,7 @@
 struct CharStatusData;
 struct ItemData_DB;
 
-/// A user's data on the server: `Belongings::Of(user)`. Records.h writes it in the client's format.
+/// The items, pets and characters of a user: `Belongings::Of(user)`. Records.h writes them in the client's format.
 
 struct OwnedItem {
     struct Option {
@@ -20,7 +20,8 @@ struct OwnedItem {
     };
     int64_t serial = 0;
     int id = 0;
-    int16_t count = 1; // as sent to the client: for a costume this is its dye. Use these instead:
+    // in the client's format, where this is the dye if the item is a costume. Use Pieces and Dye instead:
+    int16_t count = 1;
     int Pieces() const;
     int16_t Dye() const; // 0: none
     ITEM_POS position = ITEM_POS::INVEN;
@@ -30,7 +31,7 @@ struct OwnedItem {
     uint8_t grinding = 0, grindingUsed = 0, tradable = 0;
     bool HasRow() const;
 };
-const ItemData_DB& KindOf(const OwnedItem& item); // its table row
+const ItemData_DB& KindOf(const OwnedItem& item); // the item's table row
 
 struct OwnedPet {
     int64_t serial = 0;
@@ -59,7 +60,8 @@ struct OwnedCharacter {
     template <class T> T& Of() { return memory.Of<T>(); }
     template <class T> const T* Kept() const { return memory.Kept<T>(); }
 
-    const CharStatusData& Status() const; // the row for its job and level; refuses with NOT_VALUE if there is none
+    // the table row for this job and level; refuses with NOT_VALUE if there is none
+    const CharStatusData& Status() const;
     int MaxHp() const;                    // defined in growth/Figures.cpp
     int MaxMp() const;
     void PlaceAtBase(int mapIndex); // the map's entrance; refuses an unknown map with NOT_EXISTS
@@ -83,16 +85,16 @@ struct Belongings {
     int freeDia = 0, paidDia = 0, mileage = 0;
     int64_t blueDia = 0;
     int16_t petSlots = 20;
-    int firstVisits = 0; // one bit per town whose gift was given
+    int firstVisits = 0; // one bit per town whose gift for the first visit was given
     std::list<OwnedCharacter> characters;
     std::list<OwnedPet> pets;
 
     void SpendDia(int price); // free diamonds first; refuses with NOT_ENOUGHT_DIA
 
-    // These refuse unknown ids with NOT_EXISTS.
+    // These functions refuse unknown ids with NOT_EXISTS.
     OwnedCharacter& Character(int cid);
     OwnedPet& Pet(int64_t serial);
     OwnedPet& GivePet(World& world, int petId);
-    /// Creates a character with its job's initial looks and equipment. Refuses a job without such a row with NOT_VALUE.
+    /// Creates a character with its job's initial looks and equipment. Refuses an unknown job with NOT_VALUE.
     OwnedCharacter& AddCharacter(World& world, std::string name, uint8_t job, uint8_t gender);
 };

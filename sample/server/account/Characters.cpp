@@ -24,7 +24,7 @@ bool IsTaken(World& world, const std::string& name) {
     return false;
 }
 
-/// Requests for a deletion name the character twice.
+/// The character that a deletion request names by both its cid and its name.
 OwnedCharacter& Named(User& user, const Request& request) {
     OwnedCharacter& character = Belongings::Of(user).Character(request.GetInt("1"));
     if (character.name != request.GetString("2")) throw Refused{ResultCode::NOT_EXISTS};
@@ -96,7 +96,8 @@ COMMAND(DELETE_CHARACTER_COMPLETE) {
     if (!character.deletableAt || user.world.Now() < *character.deletableAt) throw Refused{ResultCode::IMPOSSIBLE};
     Belongings& own = Belongings::Of(user);
     const int cid = character.cid;
-    if (User* player = WhoPlays(user.world, cid)) ChooseCharacter(*player, 0); // so that its room notices
+    // the character must leave its room first
+    if (User* player = WhoPlays(user.world, cid)) ChooseCharacter(*player, 0);
     for (OwnedPet& pet : own.pets)
         if (pet.cid == cid) {
             pet.cid = 0;

@@ -2,7 +2,8 @@
 #include "sample/server/User.h"
 #include "sample/server/account/Belongings.h"
 
-/// Defines what using an item of a base type does, in the feature's own file. Uses up one piece unless it refuses.
+/// Defines what using an item of a base type does, in the feature's own file. Afterwards one piece is used up, unless
+/// the function refuses.
 ///     ITEM_USE(REVIVE_ITEM) { ... }
 #define ITEM_USE(type)                                                                       \
     static void Use_##type(User&, const OwnedItem&, const Request&, GSObject&);              \

@@ -64,7 +64,7 @@ Record Written(const Letter& letter, long long now) {
                  {"10", gift.lid}, {"11", gift.senderName}});
 }
 
-/// The gift with its count, which the notice shows.
+/// Gives the gift to the player. The result also contains the number of items, which the client's notice shows.
 std::shared_ptr<GSArray> Taken(User& user, const GiftData& gift) {
     const auto goods = Pay(user, {gift});
     for (const GSDataWrapper& each : *goods)

@@ -6,7 +6,7 @@
 struct Mailbox {
     struct Letter {
         GiftData gift;        // with serial number, sender and text
-        long long endsAt = 0; // a month after it could first be read
+        long long endsAt = 0; // a month after the player can first see the gift
     };
     std::list<Letter> letters; // newest first
 };

@@ -17,7 +17,7 @@ struct OtherLogins {
     /// The same for an account of an external service: the first login creates an account here. Refuses an unknown
     /// token.
     Account& OpenByToken(World& world, ePlatformType kind, const std::string& token);
-    /// The account's linked ways to sign in, in the client's format; -1: leave it to the client.
+    /// The account's linked ways to sign in, in the client's format; -1 if there are none.
     int LinkNumber(const Account& account) const;
 };
 

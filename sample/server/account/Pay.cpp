@@ -82,7 +82,7 @@ const Giving ways[] = {
     {REAL_CASH, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).paidDia, gift); }},
     {BLUE_DIA, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).blueDia, gift); }},
     {MILEAGE, [](User& user, const GiftData& gift) { return Grow(Belongings::Of(user).mileage, gift); }},
-    // These are exchanged in the mailbox.
+    // Tickets can be exchanged only in the mailbox.
     {PET_TICKET, Post},
     {ITEM_TICKET, Post},
     {CHOICE_PET, Post},

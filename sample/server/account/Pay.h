@@ -6,15 +6,16 @@
 /// Pay(user, row.GetRewards()))`. Gifts that don't fit go to the mailbox. An unknown gift type is refused with
 /// NOT_VALUE before anything is given.
 std::shared_ptr<GSArray> Pay(User& user, const std::vector<GiftData>& gifts);
-/// Refuses with NOT_ENOUGH_INVENTORY or NOT_ENOUGH_PET_INVENTORY unless there is room for all of them.
+/// Refuses with NOT_ENOUGH_INVENTORY or NOT_ENOUGH_PET_INVENTORY unless there is room for all these gifts.
 void CheckRoom(User& user, const std::vector<GiftData>& gifts);
-bool HasRoomFor(User& user, const GiftData& gift); // all of it
+bool HasRoomFor(User& user, const GiftData& gift); // for the whole gift
 
 /// The free slots of one character. The client counts them the same way.
 int FreeBagSlots(const OwnedCharacter& character);
 int FreePetSlots(const Belongings& own);
 
-/// How to give one kind of gift. Features add their own in their own files. Without `hasRoom`, there is always room.
+/// Defines how one kind of gift is given. Each feature does this in its own file. Without `hasRoom`, there is always
+/// room.
 ///     static const Giving furniture(E_GIFT_TYPE::FURNI_ITEM, [](User& user, const GiftData& gift) { return ...; },
 ///     HasRoom);
 struct Giving {

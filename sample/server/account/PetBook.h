@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <map>
 
-/// `user.account->Of<PetBook>()`
+/// The kinds of pet that an account has registered: `user.account->Of<PetBook>()`.
 struct PetBook {
     std::map<int16_t, uint8_t> levels; // the registered levels, by pet id
 };

@@ -118,7 +118,7 @@ Record GainedCurrency(E_GIFT_TYPE kind, int increase, int64_t balance) {
 }
 
 Record GainedPotions(int increase, int count, int secondsToNext) {
-    const auto gained = static_cast<int16_t>(increase); // two displays read it from different keys
+    const auto gained = static_cast<int16_t>(increase); // in two keys, because two parts of the client show it
     return Keys(
         {{"1", Byte(E_GIFT_TYPE::HP_POTION)}, {"3", gained}, {"5", gained}, {"h1", count}, {"4", secondsToNext}});
 }

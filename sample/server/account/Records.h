@@ -13,7 +13,8 @@ std::shared_ptr<ByteArray> Look(const Belongings& own, const OwnedCharacter& cha
 Record PackedItem(const OwnedItem& item);
 Record KeyedItem(const OwnedItem& item);
 
-Record PackedPet(const OwnedPet& pet); // used as both the byte form and the mixed form
+// contains `tradable` twice, because some readers in the client expect it in the bytes, others in "f"
+Record PackedPet(const OwnedPet& pet);
 Record EquippedPet(const OwnedPet& pet);
 Record TradedPet(const OwnedPet& pet);
 

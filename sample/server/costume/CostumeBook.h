@@ -29,5 +29,5 @@ struct ChosenLooks {
 /// What others see in that slot: the chosen look, or else the costume.
 AppearanceValue ShownCostume(const OwnedCharacter& character, ITEM_POS slot);
 
-/// Registers the first `costumes` of the world.
+/// Registers the first `costumes` costumes in the item table.
 void CollectLooks(CostumeBook& book, size_t costumes);

@@ -14,7 +14,7 @@ static bool IsOpen(const World& world, const MakeData& recipe) {
     return DateTime::Parse(recipe.start_time) < now && now < DateTime::Parse(recipe.end_time);
 }
 
-/// Recipes count as costumes by their tab, like in the client.
+/// As in the client, a recipe's tab decides whether it counts as a costume.
 static const Deed& DeedOf(const MakeData& recipe) {
     if (recipe.tab >= 2 && recipe.tab <= 4) return Deeds::CostumeCraft;
     const ItemData_DB* item = recipe.object_type == static_cast<int>(E_GIFT_TYPE::ITEM)

@@ -26,7 +26,8 @@ struct DayDungeon {
     }
 };
 
-/// 1 is Sunday. One edition uses UTC days.
+/// The current weekday, from 1 for Sunday. Days start at midnight UTC in edition 11, and at midnight UTC+9 in all
+/// others.
 int Weekday(World& world) {
     constexpr int thursday = 4; // the weekday of 1970-01-01
     const long long shift = world.Of<Edition>().hasDaysInUtc ? 0 : ZoneShift;

@@ -71,7 +71,7 @@ void PartyBot::Hear(const Bot::Message& message) {
     }
 }
 
-/// Players choose first: their cards appear after the fireworks.
+/// The bot waits until a player has picked a card, because players see the cards only after the fireworks.
 void PartyBot::HearOfPick(const GSObject& told) {
     const long long now = Clock::SteadyUtcMilliseconds();
     const bool wasTaken = told.ContainsKey("0");
@@ -98,14 +98,14 @@ void PartyBot::HearOfMonster(const GSObject& told) {
     if (told.ContainsKey("2")) HearOfWounds(*told.GetGSArray("2"));
     if (!told.ContainsKey("1")) return;
     ByteArray record(told.GetByteArray("1")->Bytes);
-    record.ReadByte(); // its action
+    record.ReadByte(); // the monster's action
     const int key = record.ReadInt();
     monsters[key] = record.ReadInt();
 }
 
 void PartyBot::HearOfWounds(const GSArray& blow) {
     constexpr int percentToBear = 50;
-    const int life = bot.joined->GetGSObject("1")->GetInt("7"); // joined with full health
+    const int life = bot.joined->GetGSObject("1")->GetInt("7"); // the bot's full health, with which it joined
     for (const GSDataWrapper& each : blow) {
         ByteArray entry(each.GetByteArray()->Bytes);
         constexpr auto damageToPlayer = static_cast<uint8_t>(AttackPacketType::Player);
@@ -122,7 +122,7 @@ void PartyBot::HearOfStep(const GSObject& told) {
     leadsAt = leader.since + LeavesFirstBlow;
 }
 
-/// If a monster was attacked but isn't reported as hit, it is dead.
+/// If a monster was attacked but isn't in the list of hit ones, it is dead.
 void PartyBot::HearOfBlow(const GSObject& told) {
     const int striker = told.GetInt("5");
     std::set<int> hurt;

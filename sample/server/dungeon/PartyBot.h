@@ -13,9 +13,10 @@ class PartyBot {
 public:
     explicit PartyBot(FieldBot& bot) : bot(bot) {}
     void Step();
-    bool IsAway() const { return isAway; } // not in the field
-    int firstChoice = 0;                   // the card to pick, or else the next free one
-    std::set<int> companions;              // other simulated players, by cid: it doesn't stay for them
+    bool IsAway() const { return isAway; } // whether the bot has left the field for a dungeon
+    int firstChoice = 0;                   // the card that the bot picks; if it is taken, the next free one
+    // cids of the other simulated players: the bot doesn't stay in a dungeon for them
+    std::set<int> companions;
 
 private:
     void Hear(const Bot::Message& message);
@@ -37,10 +38,10 @@ private:
     bool isAway = false, fights = false, isToPick = false;
     struct {
         int x = 0, y = 0;
-    } outside;                     // its position before the run
+    } outside;                     // the bot's position before the run
     std::set<int> others;          // others in the run, by cid
     int firstMap = 0, nextMap = 0; // of the run, and of the next stage
-    int place = 0;                 // its slot in the waiting room
+    int place = 0;                 // the bot's slot in the waiting room
     /// The player who last did something.
     struct {
         int x = 0;
@@ -50,10 +51,11 @@ private:
     } leader;
     std::map<int, int> monsters;   // x position by key, for the current stage
     std::set<int> struck;          // monsters attacked by a player
-    std::vector<int> targets;      // monsters in its last attack
-    int wounds = 0;                // damage it has taken
+    std::vector<int> targets;      // monsters hit by the bot's last attack
+    int wounds = 0;                // damage that the bot has taken
     HORIZONTALINPUT heading{};
     int card = 0;
-    long long leadsAt = 0;                                             // when it attacks without waiting for a player
+    // when the bot attacks without waiting for a player
+    long long leadsAt = 0;
     long long strikesAt = 0, picksAt = 0, returnsAt = 0, leavesAt = 0; // 0: not planned
 };

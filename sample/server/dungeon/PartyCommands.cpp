@@ -6,7 +6,7 @@
 #include "sample/server/field/fight/Buffs.h"
 #include "sample/server/shop/Charge.h"
 
-/// For commands whose type has no automatic reply, although the client expects one.
+/// For commands whose type has no automatic reply, although the client expects one: replies if `work` refuses.
 static void Reply(User& user, const Protocol* command, const std::function<void()>& work) {
     try {
         work();
@@ -159,7 +159,8 @@ static void Follow(User& user, const Protocol* command, const Protocol* serverCh
             throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
         PartyRun::Enterable(user, dungeonId);
         if (run->channel != ChannelOf(user)) {
-            if (isInvited) run->KeepPlace(PlayedBy(user).cid); // including the time to switch
+            // the minute starts again, to leave time for switching channels
+            if (isInvited) run->KeepPlace(PlayedBy(user).cid);
             return user.Send(serverChange, OrderToChannel(user, run->channel));
         }
         user.Send(command, Keys({}));

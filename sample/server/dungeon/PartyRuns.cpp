@@ -151,7 +151,7 @@ void PartyRun::Join(User& user) {
     }
     lost.erase(cid);
     keptSince.erase(cid);
-    PlayedBy(user).hp = PlayedBy(user).MaxHp(); // the client also does this, here and after the result
+    PlayedBy(user).hp = PlayedBy(user).MaxHp(); // the client also restores its health, now and after the result
     Room::Enter(user, room, DungeonMember::StartX(room->map.base_x, place), room->map.base_y);
 
     const std::vector<int> slots(places.begin(), places.end());
@@ -182,7 +182,8 @@ void PartyRun::Leave(User& user) {
     picks.erase(cid);
     const auto members = Members();
     const bool wasCutOff = !user.inGame;
-    const bool wereAllCutOff = members.empty() && wasCutOff && isPlaying && !lost.empty(); // members may share a router
+    // members may share a router, and lose the connection together
+    const bool wereAllCutOff = members.empty() && wasCutOff && isPlaying && !lost.empty();
     if (members.empty() && !wereAllCutOff) {
         world.Of<Runs>().open.erase(key);
         return;
@@ -243,7 +244,8 @@ void PartyRun::Invite(User& guest, int hostCid) {
 void PartyRun::CallBack(User& user) {
     const auto members = Members();
     const int cid = PlayedBy(user).cid;
-    const auto other = std::ranges::find_if(lost, [cid](int each) { return each != cid; }); // if all were lost
+    // any other member, in case all have lost the connection
+    const auto other = std::ranges::find_if(lost, [cid](int each) { return each != cid; });
     if (!IsKeptFor(cid)) return;
     Invite(user, !members.empty() ? PlayedBy(*members.front()).cid : other != lost.end() ? *other : 0);
 }
@@ -255,7 +257,7 @@ bool PartyRun::TakeBack(int cid) {
     lost.erase(cid);
     keptSince.erase(cid);
     if (lost.empty() && Members().empty()) {
-        world.After(0, {}, [keep = Find(world, key)] {}); // the caller still uses the run
+        world.After(0, {}, [keep = Find(world, key)] {}); // keeps the run alive until the caller has finished
         world.Of<Runs>().open.erase(key);
     }
     return true;
@@ -334,7 +336,7 @@ void PartyRun::HasLoaded(User& user, int map) {
     if (isUnderWay) { // the member returned, or loaded too slowly
         user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({}));
         TellOfMonsters(user);
-        WakeMonsters(); // they pause while no one is there
+        WakeMonsters(); // monsters pause while the room is empty
         ShowWhereAllAre(user);
         if (isCleared) user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
         return;

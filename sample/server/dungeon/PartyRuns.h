@@ -41,8 +41,9 @@ public:
 
     /// Gives the user a place and moves the user into the room. Call it after the reply.
     void Join(User& user);
-    void Leave(User& user); // the last one ends the run, unless all lost the connection together
-    /// Leaves the run, or a room where the run no longer is. Refuses with NOT_IN_PROGRESS anywhere else.
+    void Leave(User& user); // the run ends with its last member, unless all members lost the connection together
+    /// Takes the user out of the run. Refuses with NOT_IN_PROGRESS, unless the user is in the room of a run that has
+    /// ended.
     static void GoOut(User& user);
     /// Reserves a place for an invited player, even if a lost member has it. Returns false if it isn't free.
     bool Reserve(int place, int cid);
@@ -51,23 +52,27 @@ public:
     bool TakeBack(int cid); // cancels an invitation; false if there is none
     /// Gives an invited player a minute to come, starting now.
     void KeepPlace(int cid);
-    /// A member who lost the connection has a minute to return, and another to accept the invitation back in.
+    /// Whether a place is kept for a member who lost the connection: for one minute, and after the return for another
+    /// minute, in which the member can accept the invitation back.
     bool IsKeptFor(int cid) const { return lost.contains(cid) && PlaceOf(-cid) >= 0; }
     void SetReady(User& user);
     void Start();
     void GoOn(); // through the portal, when the stage is cleared
-    void HasLoaded(User& user, int map); // a member who has loaded an earlier stage isn't there yet
+    // call when the member's client has loaded `map`, which can still be that of an earlier stage
+    void HasLoaded(User& user, int map);
     void SomethingDied();
-    /// The most damage that this member can do per attack: simulated players help, but aren't better than players.
+    /// The most damage per attack: a simulated player is never stronger than the strongest real one. Real players have
+    /// no limit.
     int MostFrom(const User& member) const;
     void Pick(User& user, int card);
 
 private:
     void TellOfExit(int cid, bool isKept) const;
-    // after that time, counts the member as ready, or removes it if it has no entries left
+    // after that time, counts the member as ready, or removes a member who has no entries left
     void CountAsReady(int cid, double inSeconds);
     void LoadStage(const DungeonData& next);
-    void BeginOrWait(const User* asked = nullptr); // if waiting, tells those who are ready who is missing
+    // starts the stage, or tells the members who are ready for whom they have to wait
+    void BeginOrWait(const User* asked = nullptr);
     void BeginStage(const User* asked = nullptr);
     std::vector<int> Awaited() const; // members still loading the stage
     void LetCatchUp(User& user); // makes the member's client load the current stage
@@ -76,14 +81,16 @@ private:
     void Finish();
     Record ResultOf(User& user) const;
 
-    int runs = 0; // started from this waiting room
+    int runs = 0; // the number of runs started from this waiting room
     long long begunAt = 0;
-    int leaderPlace = 0, lostLeader = 0; // a lost leader's cid: leads again after returning
-    bool isCleared = false, isUnderWay = false; // the stage; isUnderWay: loaded by all, or started without the others
+    // lostLeader: the cid of a leader who lost the connection, and leads again after returning
+    int leaderPlace = 0, lostLeader = 0;
+    // both about the current stage; isUnderWay: all members have loaded it, or it started without the slow ones
+    bool isCleared = false, isUnderWay = false;
     std::set<int> ready, loaded;
-    std::set<int> asleep; // didn't react in time, so aren't waited for until they send something
+    std::set<int> asleep; // members who didn't react in time: the others don't wait for them until they send something
     std::set<int> lost; // members who lost the connection
-    std::map<int, long long> keptSince; // the reserved places of invited and lost players
+    std::map<int, long long> keptSince; // when places were reserved for invited and lost players, by cid
     std::map<int, int> picks; // the chosen reward card, by cid
 };
 

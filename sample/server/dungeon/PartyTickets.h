@@ -16,7 +16,7 @@ private:
     long long day = -1;
 };
 
-/// Also refilled every day, but per account: runs with a bonus, and how often tickets were bought.
+/// An account's runs with a bonus that are left today, and how often it has bought tickets today.
 struct PartyExtras {
     int bonuses = 0, resets = 0, eventResets = 0;
 

@@ -23,7 +23,7 @@ struct Run {
     long long startedAt = 0;
 };
 
-/// Replaces the other monsters of that map.
+/// Puts the stage's waves into the room, in place of its other monsters.
 void PlaceWaves(Room& room, const InfiniteTowerData& stage) {
     const MOBARRANGE* area = SampleTable<&MOBARRANGE::MapIndex>().Find(room.map.Map);
     Monsters& monsters = Monsters::Of(room);

@@ -7,7 +7,8 @@ struct InfiniteTowerData;
 /// only to answer attacks.
 namespace SoloStages {
 
-const InfiniteTowerData& Named(int floorSeq, int from, int to); // refuses keys outside this range
+// the stage's row; refuses if `floorSeq` isn't between `from` and `to`
+const InfiniteTowerData& Named(int floorSeq, int from, int to);
 /// Starts the stage after the reply, which contains the accept code.
 void Start(User& user, const InfiniteTowerData& stage, GSObject& reply);
 /// The stage that was cleared, or null if it was lost. Refuses a wrong accept code; each code is valid once.

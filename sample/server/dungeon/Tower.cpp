@@ -46,7 +46,8 @@ struct Tower {
         for (; own.points < full && user.world.Now() >= own.nextPointAt; own.nextPointAt += Period()) own.points++;
         return own;
     }
-    static void Reward(User& user, const std::vector<Clear>& clears); // for the season of these clears
+    // mails the rewards for the season in which these floors were cleared
+    static void Reward(User& user, const std::vector<Clear>& clears);
     static int Full() { return Basis(BasisType::MAX_MONSTER_TOWER_POINT); }
     static long long Period() { return Basis(BasisType::MAX_MONSTER_TOWER_POINT_GAP_SEC) * second; }
     void SpendPoint(long long now) {
@@ -212,5 +213,5 @@ ITEM_USE(RESET_INF_DUNGEON_ITEM) {
     own.points = Tower::Full();
 }
 
-// The next join after a season pays its rewards.
+// The rewards for a season are paid at the first join after its end.
 ON_FIELD(Join, SettleTheTower) { Tower::Of(user); }

@@ -3,14 +3,14 @@
 
 /// When the tower is open. Each season is followed by a day's break, after which all records start over.
 struct TowerSeason {
-    static constexpr int id = 10; // the keys of its floors start with this
+    static constexpr int id = 10; // the first digits of `floor_seq` in InfiniteTowerData
     static constexpr long long day = 24 * 3'600'000LL, length = 14 * day, rest = day;
 
     int number = 0;
     long long endsAt = 0;
     bool isLast = false;
 
-    /// The current or last season. The first one starts on the first call.
+    /// The current or last season. The world's first season starts when this is first called.
     static TowerSeason& Of(World& world) {
         TowerSeason& season = world.Of<TowerSeason>();
         const bool isNextDue = season.number == 0 || (!season.isLast && world.Now() >= season.NextAt());

@@ -132,5 +132,5 @@ COMMAND(ACHIEVE_REWARD) {
     });
 }
 
-// The hero's level counts as if it had been earned.
+// The hero's level counts as if the hero had gained all levels during this period.
 VETERAN(CountLevels) { Achievements::Of(user).Count(Deeds::LevelUp, hero.level); }

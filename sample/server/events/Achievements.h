@@ -4,17 +4,18 @@
 #include "ground/data/tables/events/AchieveData.h"
 #include "sample/server/User.h"
 
-/// An account's progress in the achievements. Daily, weekly and monthly ones start over each time, with the next group.
+/// An account's progress in the achievements. Daily, weekly and monthly ones start over in each period, with the next
+/// group of goals.
 class Achievements {
 public:
-    static Achievements& Of(User& user); // for the current day
+    static Achievements& Of(User& user); // up to date for today
 
     void Count(const Deed& deed, int count);
     /// Refuses with NOT_EXISTS if the goal isn't reached or was already claimed. `pay` can also refuse.
     void Claim(int id, const std::function<void(const AchieveData&)>& pay);
 
     int Reached(int lastingContent) const;
-    std::shared_ptr<ByteArray> Record(); // for the account's data; this also reports the groups
+    std::shared_ptr<ByteArray> Record(); // for the account data; the client then also knows the current groups
     /// Reports the groups of the periods that have started since the last call.
     void TellOfNewGroups(GSObject& message);
     SAVED_FIELDS(periods, lasting)
@@ -25,7 +26,7 @@ private:
         std::optional<int64_t> first; // the period's number when the account was created
         int64_t current = 0, told = 0;
         int group = 0;
-        std::map<int, int> reached; // by position
+        std::map<int, int> reached; // by the goal's position in the group
     };
     struct Lasting {
         int step = 1, reached = 0;

@@ -108,7 +108,8 @@ COMMAND(REQUEST_REWARD_BINGO) {
     own.claimed.emplace(row, column);
     const Record paid = Pay(user, gifts)->GetGSObject(0);
     if (gifts[0].Kind() == E_GIFT_TYPE::HP_POTION)
-        paid->PutShort("3", static_cast<int16_t>(PlayedBy(user).potions)); // the popup subtracts the old count
+        // the new number of potions, from which the popup subtracts the old one
+        paid->PutShort("3", static_cast<int16_t>(PlayedBy(user).potions));
     reply.PutGSObject("2", paid);
 }
 

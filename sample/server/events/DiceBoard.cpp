@@ -19,7 +19,8 @@ DiceBoard& DiceBoard::Of(User& user) {
     if (std::exchange(own.day, today) != today) {
         own.freeUsed = own.paidUsed = 0;
         own.connected = 0;
-        if (own.since) own.since = std::max(own.since, DayStart(today)); // played past midnight
+        // after midnight, only the time played since then counts
+        if (own.since) own.since = std::max(own.since, DayStart(today));
     }
     return own;
 }
@@ -68,7 +69,7 @@ COMMAND(REQUEST_GET_CONNECT_INFO) {
     reply.PutInt("2", DiceBoard::Of(user).Seconds(user.world));
 }
 
-/// The reward of a cell (type 1) or a lap (type 2).
+/// Mails the reward of a cell (type 1) or a lap (type 2).
 static void Mail(User& user, int type, int pos) {
     for (const ConnectRewardData& row : SampleTable<&ConnectRewardData::connect_id>().Rows())
         if (row.connect_type == type && row.pos == pos && row.reward_size > 0)

@@ -3,8 +3,8 @@
 
 #include <numeric>
 
-/// The current events: `EventCalendar::Of(world)`. One of each kind runs for two weeks, then the next one starts. The
-/// first round started three days before the world.
+/// The current events: `EventCalendar::Of(world)`. A round of events lasts two weeks, then the next round starts. When
+/// a world is new, its first round has already been running for three days.
 struct EventCalendar {
     static std::vector<Record>& Of(World& world);
     static const GSObject* Find(World& world, E_GAME_EVENT_TYPE kind); // null if there is none
@@ -16,7 +16,7 @@ struct EventPictures {
     std::string address;
 };
 
-/// An account's prize box: `user.account->Of<EventBox>()`.
+/// What an account has already drawn from the event's prize box: `user.account->Of<EventBox>()`.
 struct EventBox {
     std::array<int16_t, 10> drawn{};
     int Total() const { return std::accumulate(drawn.begin(), drawn.end(), 0); }

@@ -5,7 +5,8 @@
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Rewards.h"
 
-/// Goals that only need a look at a feature are known only to the client, so they always count as reached.
+/// Only the client knows whether the player has looked at a feature, so goals that require just this always count as
+/// reached.
 static bool IsReached(User& user, const GuideGoals& goals, const QuestData& quest) {
     constexpr int look = 0, level = 27;
     if (quest.quest_complete_type_01 == look) return true;

@@ -8,5 +8,5 @@
 ///     Happened(user, Deeds::DiaSpending, price);
 /// For some actions (Deed::Raise, Deed::Set), `times` is the new value.
 void Happened(User& user, const Deed& deed, int times = 1);
-/// Adds gold to the current character, counts it, and returns the new balance.
+/// Adds gold to the current character, and counts it for achievements and events. Returns the character's gold.
 int EarnGold(User& user, int gold);

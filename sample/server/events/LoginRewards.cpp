@@ -55,11 +55,11 @@ static void MoveOn(LoginRewards& own) {
     own.seasonDays = 0;
 }
 
-/// Up to date: a finished season is replaced by the next one, and a season without a gift hasn't started.
+/// The account's rewards, with a finished season replaced by the next one. A season starts with its first gift.
 static LoginRewards& InSeason(User& user) {
     LoginRewards& own = user.account->Of<LoginRewards>();
     const long long today = ServerDay(user.world);
-    if (!own.seasonBegan) own.seasonBegan = today - own.seasonDays; // older servers didn't save it
+    if (!own.seasonBegan) own.seasonBegan = today - own.seasonDays; // older servers didn't save this date
     if (own.seasonDays > 0 && today >= own.seasonBegan + 2 * Week) MoveOn(own);
     if (own.seasonDays == 0) own.seasonBegan = today;
     return own;
@@ -75,7 +75,7 @@ COMMAND(REQUEST_LOGIN_EVENT_INFO) {
     const LoginRewards& own = InSeason(user);
     reply.PutInt("1", own.bonusDays);
     reply.PutGSObject("2", EventOf(E_GAME_EVENT_TYPE::DailyReward, 100, "Welcome Week", bonus,
-                                   own.day + 1 - own.bonusDays)); // pauses while the player is away
+                                   own.day + 1 - own.bonusDays)); // the bonus week pauses while the player is away
     reply.PutInt("3", own.seasonDays);
     reply.PutInt("4", own.seasonDays);
     reply.PutGSObject("6", SeasonOf(own.season, own.seasonBegan));
@@ -113,7 +113,7 @@ bool GrantLoginRewards(User& user, GSObject& newDay) {
     if (own.isPaused || std::exchange(own.day, today) == today) return false;
     Attend(user, own, newDay);
     if (std::exchange(own.isNew, false))
-        return true; // new players get the others from tomorrow on, to avoid a series of windows
+        return true; // new players get the other gifts from tomorrow on, so that only one window opens
     if (GrantNext(user, bonus, own.bonusDays)) newDay.PutBool("e", true);
     else if (GrantNext(user, seasons[own.season], own.seasonDays)) newDay.PutInt("ea", own.seasonDays);
     return true;

@@ -6,8 +6,9 @@
 
 struct OwnedCharacter;
 
-/// `character.Of<MonsterBook>()`
+/// A character's monster book: `character.Of<MonsterBook>()`.
 struct MonsterBook {
-    std::map<int16_t, uint8_t> counts; // by entry
-    int updateKey = 0;                 // changes each time, to reveal outdated copies
+    std::map<int16_t, uint8_t> counts; // how often each entry was registered, by its id
+    // changes with every attempt to register, so that a client notices that its copy is outdated
+    int updateKey = 0;
 };

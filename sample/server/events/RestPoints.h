@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// These points grow by one per minute while the account is offline.
+/// An account's rest points, which grow by one per minute while it is offline.
 struct RestPoints {
     static RestPoints& Of(User& user); // up to date for today
 

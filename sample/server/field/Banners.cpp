@@ -3,7 +3,7 @@
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "sample/server/account/Texts.h"
 
-/// Sending a version tells the client not to ask again.
+/// Because of the version "v", the client doesn't request the banners again.
 COMMAND(REQUEST_EVENT_BANNER_LIST) {
     reply.PutInt("v", 1);
     if (!user.world.Of<Banners>().on) return;

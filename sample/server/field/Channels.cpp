@@ -18,7 +18,7 @@ Record OrderToChannel(User& user, int channel) {
     user.account->Of<Way>().next = channel;
     user.account->isSentOver = true;
     const Record order = user.world.nextServer.ToGSObject();
-    order->PutInt("3", user.account->sessionKey); // the client sends it from then on
+    order->PutInt("3", user.account->sessionKey); // the client sends this key from then on
     return order;
 }
 

@@ -25,5 +25,5 @@ ON_FIELD(Join, TellOfNewDays) {
         bool is = false;
     };
     if (!std::exchange(user.Of<Told>().is, true)) AwaitMidnight(user);
-    GreetNewDay(user); // it may have started during character selection
+    GreetNewDay(user); // the new day may have started during character selection
 }

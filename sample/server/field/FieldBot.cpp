@@ -13,7 +13,8 @@ int CidOf(const GSObject& described) {
     return look.ReadInt();
 }
 
-/// Everyone knows the names of simulated players. So they need a password, or anyone could be them. Guests have none.
+/// Everyone knows the names of simulated players, so without a password anyone could sign in as them. Bots in tests are
+/// guests, who need none.
 static std::string PasswordOf(Server& server, const Hero& hero) {
     std::string password;
     if (hero.isResident) server.Do([&](World& world) { password = world.PlayersAccount(hero.name).password; });

@@ -24,9 +24,9 @@ public:
     void Jump(); // in the direction it is walking
     void Step(MovementPacketType type, HORIZONTALINPUT h = {}, VERTICALINPUT v = {});
     void TakePortal(int eventNo);   // to another map
-    void StandAt(int atX, int atY); // where the server has moved it
-    void Strike(int otherCid);      // with its weapon, at any distance
-    void AcceptFriends();           // accepts all requests
+    void StandAt(int atX, int atY); // call this after the server has moved the bot
+    void Strike(int otherCid);      // with the bot's weapon, at any distance
+    void AcceptFriends();           // accepts all friend requests
     void StrikeMonsters(const std::vector<int>& keys, bool isToTheRight); // doesn't wait for the server
 
 private:

@@ -35,7 +35,7 @@ int Hero::AddTo(User& user) const {
     }
     const int bare = made.hp = made.MaxHp();
     if (more) more(user, made);
-    if (made.hp == bare) made.hp = made.MaxHp(); // its equipment can raise the maximum
+    if (made.hp == bare) made.hp = made.MaxHp(); // the equipment can raise the maximum
     return made.cid;
 }
 

@@ -33,5 +33,5 @@ struct Hero {
 
     /// Adds the character to the account of a connection, and returns its cid.
     int AddTo(Server& server, const std::string& sessionToken) const;
-    int AddTo(User& user) const; // on the server's thread; refuses values that the world doesn't have
+    int AddTo(User& user) const; // call this on the server's thread; refuses values that the world doesn't have
 };

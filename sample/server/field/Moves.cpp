@@ -39,7 +39,7 @@ MapPlace WhereMoves(User& user) {
     constexpr int walk = 300, upwards = 300, alongRope = 200, edge = 30; // pixels per second; edge: pixels
     const MapPlace told{PlayedBy(user).x, PlayedBy(user).y};
     const auto& [begin, since, goesOn, hasArrived] = user.Of<Motion>();
-    // it doesn't walk, or something else has moved it
+    // the character isn't walking, or something else has moved it
     if (!goesOn || begin.posx != told.x || -begin.posy != told.y) return told;
     const auto way = [&](int speed) { return static_cast<int>((user.world.Now() - since) * speed / 1000); };
     const int x = told.x + way(Climbs(begin.packetType) ? alongRope : walk) * static_cast<int>(begin.hInput);
@@ -66,7 +66,8 @@ static void ShowWhoMoves(const Room& room, User& user) {
         MovementPacket step = motion.begin;
         step.posx = place.x;
         step.posy = -place.y;
-        if (step.packetType == Kind::ClimbVerticalMove) { // so far shown waiting, so it must grab the rope first
+        // the client shows this character standing, so it must grab the rope first
+        if (step.packetType == Kind::ClimbVerticalMove) {
             MovementPacket hold = step;
             hold.packetType = Kind::ClimbIdle;
             hold.vInput = VERTICALINPUT::NONE;

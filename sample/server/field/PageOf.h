@@ -3,7 +3,8 @@
 #include <span>
 #include <vector>
 
-/// Returns the requested page of a list, and whether there is a next one. Pages count from 0, but some commands from 1.
+/// Returns the requested page of a list, and whether there is a next one. `page` counts from 0, while some commands
+/// count from 1.
 ///     const auto [page, hasNext] = PageOf(ranked, request.GetInt("1") - 1, 10);
 template <class T>
 std::pair<std::span<const T>, bool> PageOf(const std::vector<T>& all, int page, size_t size) {

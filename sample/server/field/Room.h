@@ -33,7 +33,7 @@ struct FieldHook {
     static void Run(Moment moment, User& user, GSObject& message);
 };
 
-/// The character that the user has joined with. Refuses with NOT_EXISTS before that.
+/// The character that the user has joined with. Refuses with NOT_EXISTS if the user hasn't joined.
 OwnedCharacter& PlayedBy(User& user);
 /// Takes the user out of the field, and selects that character; 0: none.
 void ChooseCharacter(User& user, int cid);
@@ -64,8 +64,9 @@ public:
     const int seed;           // for monsters that clients control; never negative
     const long long openedAt; // in the world's time
     bool IsSeparate() const;
-    bool IsTimeLimited() const; // players who are taken there soon have to leave
-    bool ShowsInvitations() const { return !IsSeparate() && !IsTimeLimited(); } // in others, clients don't show them
+    bool IsTimeLimited() const; // whether players can stay on this map only for a short time
+    // clients don't show invitations in other rooms
+    bool ShowsInvitations() const { return !IsSeparate() && !IsTimeLimited(); }
     // whether clients are told who is here, who enters and who leaves; if false, the feature sends its own messages
     bool tellsOfMembers = true;
     int64_t UpTime() const { return world.Now() - openedAt; }
@@ -82,7 +83,7 @@ public:
     static void Enter(User& user, std::shared_ptr<Room> room, int x, int y, Message contents = Keys({}));
     /// Like Enter, for a common arrival point, which the client already knows: places the user next to others there.
     static void Arrive(User& user, int mapIndex, int x, int y);
-    /// Moves the user from a separate room back to where the user was before. Outside of one, enters the current map
+    /// Moves the user from a separate room back to where the user was before. In a shared room, enters the current map
     /// again. If the connection is lost in a separate room, the next join leads back in the same way.
     static void GoBack(User& user, Message contents = Keys({}));
     /// Like GoBack, but also writes the destination into the reply, as the client expects for every exit. Revives a
@@ -101,10 +102,10 @@ private:
 struct MapPlace {
     int x = 0, y = 0;
 };
-/// The current position, even while walking or climbing, when the client doesn't report it.
+/// A character's current position, even while it walks or climbs and its client reports nothing.
 MapPlace WhereMoves(User& user);  // Moves.cpp
-void EndWalk(User& user);         // call on an attack, which stops a walk; the client reports its next move
-void ShowWhereAllAre(User& user); // for a client that has misplaced the others
+void EndWalk(User& user);         // call this when the user attacks, which ends a walk
+void ShowWhereAllAre(User& user); // sends the user the current positions of all others in the room
 
 /// If the character is in a separate room, moves it back to where it was before.
 void PlaceOutside(OwnedCharacter& character);

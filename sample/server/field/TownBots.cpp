@@ -60,11 +60,11 @@ static void AnswerWhispers(Server& server, FieldBot& bot) {
 
 namespace {
 struct SaidInTown {
-    int lines = 0; // of all bots and runs, so that the first one isn't the same every day
+    int lines = 0; // counts the lines of all bots, also in earlier runs, so that not every day starts with the same one
 };
 } // namespace
 
-/// Rarely, so that the players' own messages stay visible.
+/// The bots talk rarely, so that the players' own messages stay visible.
 void TownBots::TalkNowAndThen(FieldBot& bot, long long now) {
     if (now < nextLineAt) return;
     nextLineAt = now + std::uniform_int_distribution(90'000, 240'000)(dice);
@@ -77,7 +77,7 @@ void TownBots::TalkNowAndThen(FieldBot& bot, long long now) {
             if (User* speaker = WhoPlays(world, bot.cid)) SayInField(*speaker, remark);
         });
     }
-    bot.Send(Protocol::REQUEST_PARTY_CREATE); // refused if it already has one
+    bot.Send(Protocol::REQUEST_PARTY_CREATE); // refused if the bot already has a party
     bot.Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
 }
 
@@ -87,7 +87,8 @@ struct AskedVisitors {
 };
 } // namespace
 
-/// Each bot asks a visitor only once, whatever the reply, and not before the visitor has learned the basics.
+/// Whether the bot sends this visitor a friend request: only once, whatever the reply, and not before the visitor has
+/// learned the basics.
 static bool WouldAsk(Server& server, const FieldBot& bot, const std::string& name) {
     constexpr int settled = 5; // levels
     bool would = false;
@@ -107,16 +108,16 @@ static void AskVisitorsForFriendship(Server& server, FieldBot& bot) {
     }
 }
 
-/// A bot without a guild applies to those founded on its map.
+/// A bot without a guild applies to guilds that are founded on its map.
 static void ApplyToNewGuilds(FieldBot& bot) {
-    const auto heard = bot.heard; // a copy, because asking adds to it
+    const auto heard = bot.heard; // a copy, because Ask adds to `bot.heard`
     for (const Bot::Message& each : heard) {
         if (each.command != Protocol::GUILD_JOIN_BROADCAST || each.payload->GetString("2").empty()) continue;
         const auto found = bot.Ask(Protocol::GUILD_SEARCH, Keys({{"1", each.payload->GetString("2")}}));
         const Record guild = found->ContainsKey("1") ? found->GetGSObject("1") : nullptr;
         if (guild && guild->GetInt("mc") == each.payload->GetInt("1"))
             bot.Send(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guild->GetInt("1")}}));
-        bot.Settle(); // while it walks, nothing else waits for replies
+        bot.Settle(); // waits for the replies, because nothing else does while the bot walks
     }
 }
 
@@ -136,7 +137,7 @@ static bool HasPlayers(Server& server, const FieldBot& bot, int x, int distance)
 static bool HasCompany(Server& server, const FieldBot& bot) { return HasPlayers(server, bot, bot.X(), 150); }
 
 static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
-    const auto heard = bot.heard; // a copy, because answering adds to it
+    const auto heard = bot.heard; // a copy, because answering adds to `bot.heard`
     for (const Bot::Message& each : heard) duellist.Hear(bot, each, now);
 }
 

@@ -23,10 +23,10 @@ private:
         int stops = 0;
         long long restsUntil = 0;
         std::optional<long long> offersAt;
-        bool isOffering = false; // a high five, until the bot walks on: it can't be asked for anything else
+        bool isOffering = false; // whether the bot offers a high five; until it walks on, it accepts nothing else
         Duellist duellist;
 
-        /// Call at the end of each step, because an invitation may arrive while it answers others.
+        /// Call at the end of each step, because an invitation may arrive while the bot answers other messages.
         void FollowInvitations() {
             party.Step();
             wedding.Step();

@@ -24,7 +24,7 @@ struct DrawHistory {
     std::vector<Draw> draws;
 };
 
-/// A type of gacha draw: the number of prizes, and how it is counted.
+/// A type of gacha draw: the number of prizes, and the action that the draw counts as.
 struct Kind {
     int count;
     const Deed* deed;
@@ -56,7 +56,7 @@ bool PayWithTicket(User& user, const CashShopData& product, const Request& reque
     return true;
 }
 
-/// The client's animations read a currency's amount from a separate key.
+/// For currencies, the client's animations read the amount from a separate key.
 Record Give(User& user, const GiftData& gift) {
     const Record given = Pay(user, {gift})->GetGSObject(0);
     const std::map<E_GIFT_TYPE, const char*> amounts{{DIA, "d"}, {MILEAGE, "mi"}, {BUDDY_POINT, "b"}, {GOLD, "e"}};
@@ -72,7 +72,7 @@ void Remember(User& user, const CashShopData& product, ePayType paidWith, const 
         {product.desc_id, product.pay, static_cast<uint8_t>(paidWith), user.world.Now(), goods});
 }
 
-/// The last of eleven prizes is a free extra, and a bonus is added.
+/// The last of eleven prizes is a free extra. Some products add a bonus prize.
 void GiveDraw(User& user, const CashShopData& product, const Request& request, GSObject& reply) {
     const Kind& kind = kinds.at(product.goods_type);
     const auto job = JobBaseType{PlayedBy(user).job};

@@ -14,11 +14,11 @@ static int WaitingTime(uint8_t goodsType) {
     case NormalPet: return Basis(BasisType::FREE_NORMAL_PET_COOLTIME);
     case BlueDiaPet: return Basis(BasisType::FREE_BLUE_DIA_PET_COOL_TIME);
     case BlueDiaItem: return Basis(BasisType::FREE_BLUE_DIA_ITEM_COOL_TIME);
-    default: return 0; // like the client, which never waits for a normal item draw
+    default: return 0; // NormalItem: the client never waits for this draw either
     }
 }
 
-/// Normal draws are counted per day.
+/// Normal draws are limited per day.
 static FreeDraws::Draw& Find(User& user, uint8_t goodsType) {
     FreeDraws::Draw& draw = user.account->Of<FreeDraws>().draws[goodsType];
     const long long today = ServerDay(user.world);
@@ -52,7 +52,7 @@ ACCOUNT_BLOCK(PetDraws, WriteFreePetDraws) {
 }
 ACCOUNT_BLOCK(BlueDraw, WriteFreeBlueDraw) { block.WriteLong(FreeDraws::UntilReady(user, BlueDiaPet)); }
 
-/// Blue diamonds are the last of the packed values.
+/// The waiting time for the draw with blue diamonds is at the end of the packed values.
 ON_FIELD(Join, TellOfFreeItemDraws) {
     GSObject& own = *message.GetGSObject("1");
     own.PutLong("57", FreeDraws::UntilReady(user, PremiumItem));

@@ -5,8 +5,8 @@
 struct FreeDraws {
     struct Draw {
         long long readyAt = 0;
-        long long day = 0; // the day that `drawn` counts
-        int drawn = 0;     // how often on that day
+        long long day = 0; // the day to which `drawn` applies
+        int drawn = 0;     // the number of free draws on that day
     };
     std::map<uint8_t, Draw> draws;
 

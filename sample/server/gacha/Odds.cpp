@@ -84,7 +84,8 @@ std::optional<E_GAME_EVENT_TYPE> EventFor(const GiftData& gift) {
 Odds Odds::Of(int product, JobBaseType job, bool isBonus) {
     const auto found = Products().find(product);
     if (found == Products().end()) throw Refused{ResultCode::NOT_EXISTS};
-    // A costume draw's bonus is also a costume, because its window of odds lists nothing else.
+    // The bonus of a costume draw is also a costume, because the window that shows the odds of such draws lists only
+    // costumes.
     const bool isOfCostumes = found->second == costumes;
     Odds odds{isBonus && !isOfCostumes ? bonuses : found->second};
     std::erase_if(odds.prizes, [&](const Prize& prize) { return !IsFor(job, prize.gift); });

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int SecondsToGrow = 8; // auto play waits 10 seconds for the next one
+constexpr int SecondsToGrow = 8; // shorter than the 10 seconds that auto play waits for the next point
 constexpr int ExpOfAPoint = 5;
 constexpr int Unevenness = 500; // milliseconds; the end of a cast may arrive with less delay than its start
 

@@ -49,7 +49,7 @@ public:
     }
 
     CharacterStats sum;
-    int experience = 0; // these two aren't on the character sheet
+    int experience = 0; // `experience` and `bursts` aren't on the character sheet
     std::vector<Figures::Burst> bursts;
     int power = 0; // the battle power that others see
 

@@ -6,7 +6,7 @@ struct Figures {
     explicit Figures(const OwnedCharacter& character);
     int hp = 0;
     int minDamage = 0, maxDamage = 0; // of a basic attack
-    int attack = 0;                   // their average
+    int attack = 0;                   // the average damage
     float attackPerDamage = 1;        // attack per point of damage
     int defence = 0, magicDefence = 0;
     int criticalChance = 0, criticalDamage = 0; // thousandths

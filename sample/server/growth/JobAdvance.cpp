@@ -33,7 +33,7 @@ COMMAND(REQUEST_CHANGE_JOB) {
 
     Send(user, GiftData(static_cast<uint8_t>(Basis(BasisType::CHANGE_JOB_GIFT_TYPE)),
                         Basis(BasisType::CHANGE_JOB_ITEM_ID), 1));
-    if (next->primaryWeaponSet != now.primaryWeaponSet) // otherwise it would have no weapon
+    if (next->primaryWeaponSet != now.primaryWeaponSet) // otherwise the hero would have no weapon for the new job
         Send(user, GiftData(E_GIFT_TYPE::ITEM, SampleTable<&JobBaseData::job>().Find(target)->base_weapon, 1));
 
     reply.PutInt("1", character.cid);

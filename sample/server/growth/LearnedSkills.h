@@ -6,11 +6,11 @@ template <> inline constexpr auto rowKey<CharacteristicData> = &CharacteristicDa
 
 /// A character's skill tree. New characters know their job's first skills, which are on their buttons.
 struct LearnedSkills {
-    /// Includes the enchant points for all levels reached so far.
+    /// Also grants the enchant points for levels reached since the last call.
     static LearnedSkills& Of(OwnedCharacter& character);
 
     std::map<int, const CharacteristicData*> learned; // the row of the level reached, by PlaceOf
-    std::array<int, 3> slots{-1, -1, -1};             // places; -1: empty
+    std::array<int, 3> slots{-1, -1, -1};             // the skills on the buttons, by PlaceOf; -1: empty
     int enchantPoints = 0, grantedPoints = 0;
 
     static int PlaceOf(const CharacteristicData& row);
@@ -22,5 +22,5 @@ struct LearnedSkills {
     SAVED_FIELDS(learned, slots, enchantPoints, grantedPoints, grantedUpTo)
 
 private:
-    int grantedUpTo = 0; // a level
+    int grantedUpTo = 0; // the level up to which enchant points were granted
 };

@@ -210,7 +210,7 @@ void ShowGuildOf(World& world, int cid) {
                user);
 }
 
-/// The client asks to show its guild to the players around.
+/// The client requests that the players nearby are shown its guild.
 COMMAND(GUILD_JOIN_BROADCAST) {
     if (request.GetInt("1")) ShowGuildOf(user.world, PlayedBy(user).cid);
 }

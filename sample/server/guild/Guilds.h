@@ -27,7 +27,7 @@ struct ServerCrop {
     int id = 0, season = 0, exp = 0;
     bool isHarvest = false;
     long long endsAt = 0;      // of growing, or of the harvest
-    std::set<int> broughtInBy; // members who got their reward, by cid: one per crop
+    std::set<int> broughtInBy; // cids of the members who already got their reward for this crop
 };
 
 struct ServerGuild {
@@ -108,9 +108,9 @@ struct OwnGuild {
 
 /// The member's data for today, reset if a new day has begun.
 ServerGuild::Member& Today(World& world, const ServerGuild& guild, ServerGuild::Member& member);
-/// Counts towards the player's daily quest, and sends the progress to the client ("gq").
+/// Counts an action for the player's daily guild quest, and writes the progress into `message` ("gq").
 void CountForGuild(User& user, eQuestCompleteType type, GSObject& message);
-/// Writes the new day's quest into the message.
+/// Writes the player's guild quest for the new day into `message` ("gq").
 void TellOfGuildQuest(User& user, GSObject& message);
 /// How much this skill of the player's guild adds to the amount, or subtracts from it.
 int GuildShare(User& user, GuildSkillType type, int amount);

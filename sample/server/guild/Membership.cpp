@@ -149,7 +149,7 @@ COMMAND(GUILD_RANDOM) {
     std::vector<ServerGuild*> open;
     for (ServerGuild& each : All(user).all)
         if (std::ssize(each.members) < Basis(BasisType::GUILD_MEMBER_LIMIT)) open.push_back(&each);
-    // Shows a different part each time; guilds that admit players immediately come first.
+    // The list starts at a different guild each time, but guilds that admit players immediately come first.
     const size_t turn = open.empty() ? 0 : static_cast<size_t>(user.world.Now() / 10'000) % open.size();
     std::ranges::rotate(open, open.begin() + static_cast<long>(turn));
     std::ranges::stable_partition(open, &ServerGuild::admitsAtOnce);

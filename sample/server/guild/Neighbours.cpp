@@ -21,7 +21,7 @@ constexpr Neighbour Neighbours[] = {
 };
 constexpr const char* Members[] = {"Ada", "Benno", "Cleo", "Dario", "Elin", "Falk", "Gwen", "Henk",
                                    "Imke", "Jasper", "Kaja", "Lorin"};
-/// The ids of their texts.
+/// The text ids for the simulated guilds.
 constexpr int FirstIntroduction = 989001, BandIntroduction = 989025, BandNotice = 989026, FirstPost = 989101,
               Posts = 12;
 
@@ -36,7 +36,7 @@ OwnedCharacter& Settle(World& world, Belongings& own, const char* name, int numb
 GuildEmblem NeighbourEmblem(int number, uint8_t type) {
     GuildEmblem emblem;
     emblem.type = type;
-    const int round = number / 8; // so that no two are alike
+    const int round = number / 8; // changes the emblem after every eight guilds, so that no two are alike
     emblem.bg = number & 7;
     emblem.icon = (number * 3 + round * 3 + 1) & 7;
     emblem.bgColor = (number * 5 + round + 2) & 7;

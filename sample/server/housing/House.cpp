@@ -9,7 +9,7 @@ using enum E_GIFT_TYPE;
 
 namespace {
 struct Serials {
-    int64_t last = 7'000'000'000; // more than 32 bits, to reveal clients that cut them off
+    int64_t last = 7'000'000'000; // more than 32 bits, to reveal clients that cut off the rest
 };
 } // namespace
 

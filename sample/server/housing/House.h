@@ -38,7 +38,7 @@ struct House {
     int map = 0; // 0: no house yet
     int grade = 1;
     int16_t skin = 0, background = 0;
-    std::vector<int16_t> skins, backgrounds; // those bought
+    std::vector<int16_t> skins, backgrounds; // the skins and backgrounds that were bought
     std::array<int, Floors> widths{BaseWidth, 0, 0};
     std::list<Furniture> furniture;
     std::list<Pet> pets;
@@ -46,7 +46,7 @@ struct House {
     int extraSlots = 0;
     int likes = 0, highestDeco = 0;
     int& SeasonLikes(int season);       // likes that the house got in that season
-    uint8_t& LikesGiven(long long now); // in the current week
+    uint8_t& LikesGiven(long long now); // likes given to other houses in the current week
     std::weak_ptr<class Room> room;     // while someone is in it
 
     static House& Of(User& user);
@@ -66,12 +66,12 @@ struct House {
     static void ShowGuests(User& owner); // sends the owner's guests the house's current state, with furniture and pets
     static Account* VisitedBy(User& user); // the owner of the house that the user is in; null elsewhere
     int DecoPoints();
-    int Option(); // earned with deco points; 0 without a house
+    int Option(); // the id of the bonus earned with deco points; 0 without a house
     SAVED_FIELDS(map, grade, skin, background, skins, backgrounds, widths, furniture, pets, upgrade, extraSlots, likes,
                  highestDeco, room, likesGiven, likesWeek, seasonLikes, likesSeason)
 
 private:
     uint8_t likesGiven = 0;
     long long likesWeek = 0;
-    int seasonLikes = 0, likesSeason = 0; // season 0: not counted yet
+    int seasonLikes = 0, likesSeason = 0; // likesSeason: 0 until likes are counted by season
 };

@@ -46,7 +46,8 @@ std::list<Account>& All(World& world) {
         house.likes = 1000 / (i / 2 + 1); // two owners share each number of likes
         house.skin = static_cast<int16_t>(i / 3 % 3);
         house.background = static_cast<int16_t>(i % 2);
-        const std::span<const House::Spot> room = Rooms[2 - i % 3];       // the best room belongs to the first
+        // the first owner has the best of the three rooms
+        const std::span<const House::Spot> room = Rooms[2 - i % 3];
         const size_t missing = static_cast<size_t>(i) / std::size(Names); // owners with fewer likes have less furniture
         house.Furnish(world, room.first(room.size() - missing));
     }

@@ -46,7 +46,7 @@ Record Described(const House& house, int uid, long long now) {
     return record;
 }
 
-/// Writes a list and its length in the client's format. Entries contain more for the owner.
+/// Writes a list and its length in the client's format.
 template <class List>
 void PutList(GSObject& reply, std::string key, const List& list, auto write) {
     const auto bytes = std::make_shared<ByteArray>();
@@ -145,6 +145,6 @@ ON_FIELD(Exit, TellOfTheGuestWhoLeaves) {
     if (room.Kept<Owner>()) room.Tell(Protocol::RESULT_EXIT_HOUSE, Keys({{"1", PlayedBy(user).cid}}), &user);
 }
 
-// Their replies only report success.
+// For these requests, the client only needs to know that they succeeded.
 COMMAND(REQUEST_CHANGE_SERVER_HOUSE) {}
 COMMAND(REQUEST_LOAD_HOUSE_INFO) {}

@@ -124,7 +124,8 @@ COMMAND(REQUEST_GRINDING_ITEM) {
     if (kind.item_grade < LeastGradeToGrind || item.grinding >= kind.grinding_max_count)
         throw Refused{ResultCode::NOT_VALUE};
     const bool isWornOut = item.grindingUsed >= kind.grinding_durability;
-    if (isWornOut != request.ContainsKey("t")) throw Refused{ResultCode::NOT_VALUE}; // has the player been warned?
+    // the request contains "t" if the client has warned the player
+    if (isWornOut != request.ContainsKey("t")) throw Refused{ResultCode::NOT_VALUE};
     OwnedItem* ticket = request.ContainsKey("bi") ? &character.Item(request.GetLong("bi")) : nullptr;
     if (ticket && (ItemBaseType{KindOf(*ticket).item_type} != ItemBaseType::NOT_BREAK_GRIDING_ITEM ||
                    KindOf(*ticket).item_value_min < item.grinding))

@@ -26,7 +26,7 @@ void TakeMaterials(OwnedCharacter& character, int makeId, const Request& request
         if (item.position > ITEM_POS::COS_INVEN || item.serial == target) throw Refused{ResultCode::NOT_VALUE};
         taken[item.serial] += count;
     };
-    int index = 0; // of the material: the client counts only valid columns
+    int index = 0; // the material's number in the request: the client skips invalid columns
     for (const auto& column : recipe->GetMatColumnInfoEnumerator()) {
         if (!column.IsColumnValid()) continue;
         const std::string key = std::to_string(index++);

@@ -5,13 +5,13 @@
 
 // Taking the items needed for improving and crafting
 
-int EnchantOf(const OwnedItem& item); // its enchant level
+int EnchantOf(const OwnedItem& item); // the item's enchant level
 
 void SpendGold(OwnedCharacter& character, int price); // refuses with NOT_ENOUGHT_GOLD
 void Remove(OwnedCharacter& character, int64_t serial);
 
 /// Takes the materials of a recipe `times` times, as listed in the request: "2" contains the stacks of plain materials,
-/// used in that order, and "p" an item for each material group. If items are missing, don't fit, are worn, or are
+/// used in that order, and "p" an item for each material group. If an item is missing, doesn't fit, is equipped, or is
 /// `target`, refuses before taking any.
 void TakeMaterials(OwnedCharacter& character, int makeId, const Request& request, int times = 1, int64_t target = 0);
 

@@ -12,7 +12,7 @@ int Storage::Size() const { return Basis(BasisType::STORAGE_DEFAULT_SLOT) + boug
 
 namespace {
 
-/// Adds it to a stack that has room for all of it, or else moves it as it is.
+/// Moves an item onto a stack that has room for all of it, or else into a free slot.
 const OwnedItem& Move(int64_t serial, std::list<OwnedItem>& from, std::list<OwnedItem>& to, int room,
                       const ResultCode* whenFull) {
     const auto item = std::ranges::find(from, serial, &OwnedItem::serial);

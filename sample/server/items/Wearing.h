@@ -7,7 +7,7 @@
 void PutOn(User& user, OwnedItem& item);
 /// Moves the item worn there into the bag, even if that is full. Does nothing if there is none.
 void TakeOff(OwnedCharacter& character, ITEM_POS place);
-/// Does this for everything that can't be worn after a change of gender.
+/// After a change of gender: takes off everything that the character can't wear any more.
 void TakeOffWhatDoesntSuit(OwnedCharacter& character);
 /// Whether a job can wear items for `wanted`: its own, and its previous job's if both use the same weapons.
 bool SuitsJob(JobBaseType wanted, JobBaseType job);

@@ -82,7 +82,8 @@ Record HandOver(User& user, const Market::Listing& listing) {
     default: break;
     }
     OwnedCharacter& owner = PlayedBy(user);
-    if (KindOf(listing.item).max_count > 1) // or two items could have the same serial number
+    // gives the stack a new serial number, because the seller may have kept a part of it
+    if (KindOf(listing.item).max_count > 1)
         return WireRecords::KeyedItem(owner.Give(user.world, listing.item.id, listing.item.count));
     return WireRecords::KeyedItem(owner.items.emplace_back(listing.item));
 }

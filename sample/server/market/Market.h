@@ -9,10 +9,10 @@ struct Market {
         int64_t serial = 0;
         Account* seller = nullptr;
         E_GIFT_TYPE kind{};
-        OwnedItem item; // one of these three
+        OwnedItem item; // `kind` tells which of `item`, `pet` and `piece` is used
         OwnedPet pet;
         House::Furniture piece;
-        int price = 0; // total
+        int price = 0; // for all pieces together
         long long endsAt = 0;
         bool isSold = false;
 
@@ -23,7 +23,7 @@ struct Market {
     std::list<Listing> all; // newest first
     int64_t last = 0;
 
-    Listing& Add(World& world, Listing listing); // until the market's time limit
+    Listing& Add(World& world, Listing listing); // the goods are on offer until the market's time limit
 };
 
 /// Gives the user the listed goods, and returns them in the client's format.

@@ -86,7 +86,7 @@ void BuyNowAndThen(World& world) {
         world.Every(SecondsBetweenPurchases, {}, [&world] { BuyFromAPlayer(world); });
 }
 
-/// The smith sells the same weapons for a little gold, so those that cost diamonds are improved.
+/// The smith sells the same weapons for a little gold, so the trader's, which cost diamonds, are improved ones.
 void Improve(OwnedItem& item) {
     constexpr int enchanted = 7; // the enchant level
     item.enchantExp = static_cast<int16_t>(enchanted * KindOf(item).upgrade_exp);
@@ -97,7 +97,7 @@ void Improve(OwnedItem& item) {
 
 void StockTheMarket(World& world) {
     Account& trader = Trader::AccountIn(world);
-    trader.memory = {}; // removes its unused earnings
+    trader.memory = {}; // removes the trader's earnings, which nobody needs
     std::erase_if(world.Of<Market>().all, [&](const Market::Listing& each) { return each.seller == &trader; });
     Belongings own;
     House house;

@@ -96,7 +96,7 @@ ON_FIELD(Join, TellOfMarriage) {
     const int cid = PlayedBy(user).cid;
     const Record& own = message.GetGSObject("1");
     const Couple* couple = marriages.Of(cid);
-    constexpr int someEnded = 1; // makes the client request its marriage, which reports the end
+    constexpr int someEnded = 1; // makes the client request the data of its marriage; the reply reports the end
     own->PutInt("66", couple ? couple->id : marriages.untold.contains(cid) ? someEnded : 0);
     own->PutInt("68", couple ? couple->ring : 0);
     if (const auto next = marriages.nextProposal.find(cid); next != marriages.nextProposal.end())

@@ -4,12 +4,12 @@
 /// Two engaged or married characters, by cid, and their shared ring.
 struct Couple {
     int id = 0;
-    int from = 0, to = 0; // from: proposed, the groom; to: the bride
+    int from = 0, to = 0; // cids: `from` has proposed and is the groom, `to` is the bride
     int ring = 0;         // item id
     bool isMarried = false;
     long long date = 0; // of the wedding, or the end of the engagement
     int ringExp = 0;
-    std::vector<int16_t> ringMaterials; // added so far for its next upgrade
+    std::vector<int16_t> ringMaterials; // added so far for the ring's next upgrade
 
     int PartnerOf(int cid) const { return cid == from ? to : from; }
     bool Has(int cid) const { return cid == from || cid == to; }
@@ -21,9 +21,9 @@ struct Marriages {
     static Marriages& In(World& world);
 
     std::list<Couple> couples;
-    std::map<int, long long> nextProposal; // earliest time by cid
+    std::map<int, long long> nextProposal; // when a character can propose again, by cid
 
-    /// Tells a character, once, that the partner has ended it.
+    /// The news that the partner has ended the engagement or marriage. A character gets it once, in the next join.
     struct Ending {
         bool wasMarried;
         std::string message;
@@ -35,11 +35,11 @@ struct Marriages {
     /// The user's couple. Refuses with NOT_EXISTS if there is none.
     static Couple& Own(User& user);
 
-    Couple& Engage(World& world, int from, int to, int ring); // ends after a while if they don't marry
+    Couple& Engage(World& world, int from, int to, int ring); // the engagement ends after a while if they don't marry
     /// Ends an engagement or marriage, and closes their wedding hall. Both can propose again after a cooldown. The
     /// partner of `by` is told immediately, or on the next join. Without `by`, both already know.
     void End(World& world, Couple& couple, int by = 0, const std::string& message = {});
-    /// Makes the clients of both request their marriage's data again.
+    /// Makes the clients of both partners request the data of their marriage again.
     static void TellOfChange(World& world, const Couple& couple, const User* except = nullptr);
     void Await(World& world, const Couple& couple); // schedules the end of the engagement
     SAVED_FIELDS(couples, nextProposal, untold, lastId)

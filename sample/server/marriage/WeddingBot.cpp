@@ -5,12 +5,13 @@
 static constexpr int Thinks = 3500, StrikeEvery = 900, Celebrates = 25'000, Waits = 60'000; // milliseconds
 
 void WeddingBot::Step() {
-    const auto heard = bot.heard; // a copy, because answering adds to it
+    const auto heard = bot.heard; // a copy, because answering adds to `bot.heard`
     for (const Bot::Message& each : heard) Hear(each);
     const long long now = Clock::SteadyUtcMilliseconds();
     for (const Deed& each : std::vector(deeds))
         if (now >= each.due) {
-            isAway |= each.command == Protocol::MARRY_WEDDING_HALL_ENTER; // so that it stops walking around the town
+            // so that the bot stops walking around the town
+            isAway |= each.command == Protocol::MARRY_WEDDING_HALL_ENTER;
             bot.Send(each.command, each.payload);
         }
     std::erase_if(deeds, [now](const Deed& each) { return now >= each.due; });

@@ -44,7 +44,7 @@ std::shared_ptr<ByteArray> Places(Room& room) {
     return places;
 }
 
-/// Someone who has lost a duel would die from the first hit.
+/// Heals everyone, because a member who has just lost a duel would die from a monster's first hit.
 void HealAll(Room& room) {
     for (User* member : room.Members()) {
         OwnedCharacter& character = PlayedBy(*member);
@@ -178,7 +178,8 @@ void WeddingHall::Leave(User& user) {
 void WeddingHall::Close() { world.Of<Halls>().open.erase(marriage); }
 
 void WeddingHall::SendAllHome() {
-    const auto closed = world.Of<Halls>().open.extract(marriage); // first, or the last member to leave would close it
+    // removed first, or the last member to leave would close the hall again
+    const auto closed = world.Of<Halls>().open.extract(marriage);
     for (User* member : std::vector(room->Members())) Room::SendBack(*member, Protocol::MARRY_WEDDING_HALL_EXIT);
 }
 

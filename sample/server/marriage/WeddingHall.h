@@ -24,7 +24,7 @@ public:
 
     bool Has(int cid) const { return cid == groom || cid == bride; }
     void Invite(User& user);
-    /// Invites that partner, once invitations can be shown.
+    /// Invites the partner in `uncalled`, as soon as that client can show invitations.
     void CallPartner();
     void CheckEntry(int cid) const; // refuses those who can't enter
     void Enter(User& user);         // call it after the reply

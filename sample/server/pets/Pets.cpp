@@ -80,7 +80,8 @@ COMMAND(REQUEST_PET_DESTROY) {
     for (const int64_t serial : serials)
         if (own.Pet(serial).cid < 0) throw Refused{ResultCode::NOT_VALUE}; // busy in the house
     for (const int64_t serial : serials) {
-        if (std::ranges::count(own.pets, serial, &OwnedPet::serial) == 0) continue; // listed twice
+        // the request contained this pet twice
+        if (std::ranges::count(own.pets, serial, &OwnedPet::serial) == 0) continue;
         if (own.Pet(serial).cid) TakeOff(user, own.Pet(serial));
         own.pets.remove_if([=](const OwnedPet& pet) { return pet.serial == serial; });
     }

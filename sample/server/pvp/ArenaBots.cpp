@@ -15,7 +15,7 @@ static void Sharpen(User&, OwnedCharacter& gladiator) {
 }
 
 ArenaBots::ArenaBots(Server& server) : server(server) {
-    // They wait on the bank of Mirror Pond.
+    // The bots wait on the bank of Mirror Pond.
     constexpr int pond = 104, bank = 1184;
     const struct {
         const char* name;
@@ -28,7 +28,7 @@ ArenaBots::ArenaBots(Server& server) : server(server) {
         Manages([&] {
             ArenaBot& each = bots.emplace_back(server, hero);
             each.brawler.reach = reach;
-            each.AcceptFriends(); // requests sent while the world was stopped
+            each.AcceptFriends(); // friend requests that arrived while the world was stopped
         });
     }
 }

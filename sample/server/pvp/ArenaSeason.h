@@ -11,14 +11,14 @@ struct ArenaSeason {
 
     long long startsAt = 0, endsAt = 0, rewardEndsAt = 0;
     bool isSettled = false; // ended, and rewards can be claimed
-    BrawlType next = BrawlType::TeamPVE; // the most fun one first
+    BrawlType next = BrawlType::TeamPVE; // starts with the type that is the most fun
     long long matchLength = 120'000; // milliseconds
     static int MapOf(BrawlType type) { return type == BrawlType::TeamPVE ? MapWithMonsters : Map; }
     bool IsRunning(long long now) const { return startsAt < now && now < endsAt; }
     void Turn() { next = BrawlType{static_cast<int>(next) % 3 + 1}; }
 };
 
-/// The type of fight that this client expects, because only the season's data tells it.
+/// The type of fight that was last sent to this client with the season's data. The client still expects this one.
 struct ToldOfArena {
     std::optional<BrawlType> type;
 };
@@ -28,7 +28,7 @@ struct ArenaRecord {
     int rankPoint = 0, matches = 0, wins = 0, defeats = 0, draws = 0, streak = 0;
     bool hasReward = false;
 
-    int MayEarn(int honour, long long now) const; // up to the daily limit
+    int MayEarn(int honour, long long now) const; // how much of this honour the daily limit still allows
     // adds the honour up to the daily limit, and returns how much that was
     int Earn(int honour, long long now);
     int HonourToday(long long now) const { return day == DayOf(now) ? honourToday : 0; }

@@ -88,7 +88,7 @@ COMMAND(REQUEST_FIELD_PVP_GIVEUP) {
     throw NoAnswer{};
 }
 
-// The others see that a player left, so they know who has won.
+// Clients see that a player leaves, so they don't need to be told who has won.
 ON_FIELD(Exit, LeaveTheDuel) {
     const int cid = PlayedBy(user).cid;
     All(user).End(Room::Of(user), cid, true);

@@ -17,12 +17,12 @@ struct Duels {
         bool Has(int cid) const { return cid == challenger || cid == champion; }
         int OpponentOf(int cid) const { return cid == challenger ? champion : challenger; }
     };
-    static Duels& In(World& world); // without duels in which a monster has killed someone
+    static Duels& In(World& world); // first removes duels in which a monster has killed someone
     std::vector<Challenge> open;
     std::vector<Duel> running;
 
     const Duel* Of(int cid) const;
     bool MayStrike(int cid, int other, long long now) const;
-    /// Tells everyone in the room who won, unless the clients already know, as after a final hit.
+    /// Ends the duel, and tells everyone in the room who won, unless the clients already know, as after a final hit.
     void End(Room& room, int loser, bool isTold);
 };

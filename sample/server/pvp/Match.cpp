@@ -177,7 +177,8 @@ void Match::TellResult(User& user, GSObject& reply) {
                                     {"6", each.score}, {"f", each.kills}, {"d", each.damage}});
         if (cid == own.cid && isFirst) CountForGuild(user, eQuestCompleteType::PLAY_PVP, *result);
         points->AddGSObject(result);
-        const bool wasTold = cid == own.cid && !isFirst; // the client adds these up
+        // the client adds up its own honour, so it must get it only once
+        const bool wasTold = cid == own.cid && !isFirst;
         honours->AddGSObject(Keys({{"0", cid}, {"2", wasTold ? 0 : honour}}));
     }
     reply.PutGSArray("6", points);

@@ -13,7 +13,7 @@ public:
     struct Fighter : ArenaScore {
         int cid = 0, team = 0; // team: 1 red, 2 blue, 0 if everyone fights alone
         int kills = 0, damage = 0, potions = 0;
-        std::set<int> met; // players that this client has seen, including its own
+        std::set<int> met; // cids of the characters that this fighter's client has seen, including its own
         long long fellAt = 0;
         std::optional<Pay> pay; // set once paid
     };

@@ -10,7 +10,8 @@ struct NightmareSeason {
     static NightmareSeason& Of(World& world);
 };
 
-/// Counts for the account's nightmare quests. Returns the progress in the format of a message's "nq"; null if none.
+/// Counts an action for the account's nightmare quests. Returns the progress in the format of a message's "nq"; null if
+/// there is none.
 std::shared_ptr<GSArray> CountForNightmare(User& user, eQuestCompleteType kind, int target);
 
 int MorphSeedsOf(User& user); // for the current season

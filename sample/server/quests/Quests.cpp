@@ -13,7 +13,7 @@
 using Place = eQuestPositionType;
 using enum eQuestType;
 
-// The same as in the table of constants
+// The same values as in the table BasisData
 static constexpr int FirstQuest = 8001, DailiesADay = 5, EventsADay = 5;
 
 static const QuestData& Row(int questId) {
@@ -177,7 +177,7 @@ COMMAND(QUEST_GIVEUP) {
 
 void PayReward(User& user, const QuestData& row, GSObject& reply) {
     std::vector<GiftData> gifts = row.GetRewards();
-    std::erase_if(gifts, [](const GiftData& gift) { // these two have separate keys
+    std::erase_if(gifts, [](const GiftData& gift) { // gold and experience have keys of their own
         return gift.Kind() == E_GIFT_TYPE::GOLD || gift.Kind() == E_GIFT_TYPE::EXP;
     });
     CheckRoom(user, gifts);

@@ -39,7 +39,8 @@ private:
     Day day;
 };
 
-/// Counts for all quests of the current character. Returns the progress in the format of a reply's "q"; null if none.
+/// Counts an action for all quests of the current character. Returns the progress in the format of a reply's "q"; null
+/// if there is none.
 std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int target);
 /// Counts a kill by another party member, and tells the user.
 void CountKillFor(User& companion, int monsterId);
@@ -50,7 +51,7 @@ void PayReward(User& user, const QuestData& row, GSObject& reply);
 /// The quests that open portals, which belong to the account: `user.account->Of<PortalQuests>()`.
 struct PortalQuests {
     QuestInHand open, hidden; // row is null if there is none
-    int step = 0;             // the last one given
+    int step = 0;             // the step of the last quest given
     int hiddenCleared = 0;    // one bit per position
 
     void WriteTo(ByteArray& accountBlock) const;

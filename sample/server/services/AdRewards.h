@@ -2,7 +2,7 @@
 #include "ground/data/tables/events/AdvertisementData.h"
 #include "sample/server/User.h"
 
-/// Defines the reward for watching an ad, in the feature's own file. `value` is from the table.
+/// Defines the reward for watching an ad, in the feature's own file. `value` is from the table AdvertisementData.
 ///     AD_REWARD(CHARGE_HOT_TIME) { reward.PutInt("1", ...); }
 #define AD_REWARD(type)                                                            \
     static void Reward_##type(User& user, int value, GSObject& reward);            \

@@ -29,7 +29,7 @@ static bool RefuseKnown(User& user, const CashShopData& product, const Request&)
     return false;
 }
 
-/// Items sold only as part of a set have no end date of their own.
+/// Refuses a costume whose sale has ended. Items sold only as part of a set have no end date of their own.
 static bool RefusePastSale(User& user, const CashShopData& product, const Request&) {
     const DateTime now = CommonUtil::LongToDateTime(user.world.Now());
     const bool ends = !product.timeout.empty() && product.not_sell_item_flag == 0;

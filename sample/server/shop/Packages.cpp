@@ -48,7 +48,7 @@ static std::vector<GiftData> GiftsOf(const CashShopData& product) {
     std::vector<GiftData> gifts;
     for (const CashPaymentGoodsData& row : GoodsOf(product))
         if (const E_GIFT_TYPE kind{row.goods_type};
-            kind < EVERYDAY_GOODS || kind > PAY_INVEN_EXPAND) // goods between these aren't items, but rights
+            kind < EVERYDAY_GOODS || kind > PAY_INVEN_EXPAND) // the goods between these two only unlock something
             gifts.emplace_back(kind, row.goods_id, row.goods_cnt);
     return gifts;
 }

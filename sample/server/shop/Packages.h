@@ -42,8 +42,8 @@ struct NewcomersOffer {
 void OfferToNewcomer(User& user, int level);
 void StartLimitedOffer(User& user, int product, double hours); // also informs the client
 
-/// Delivers a paid product by mail and, for rights, to the character that ordered it. Returns the kind of package if
-/// the client must know it, or else 0.
+/// Delivers a paid product. Its goods are mailed; what a package unlocks goes to the account, or to the character that
+/// ordered it. Returns the kind of package if the client must know it, or else 0.
 uint8_t GrantPaid(User& user, OwnedCharacter& buyer, const CashShopData& product);
 /// Refuses with BUY_LIMITED if the account or character already has this package.
 void CheckPackage(User& user, const CashShopData& product);

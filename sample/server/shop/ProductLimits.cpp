@@ -14,7 +14,8 @@ struct Counts {
     std::map<std::pair<E_LIMIT_TYPE, int16_t>, Count> all;
 };
 
-/// A number that changes when these counts are reset, by the calendar in UTC+9. Weeks start on Monday.
+/// A number that changes whenever limits with this `reset` start again, by the calendar in UTC+9. Weeks start on
+/// Monday.
 int64_t PeriodAt(long long now, DAY_TYPE reset) {
     const DateTime today = CommonUtil::LongToDateTime(now);
     const int64_t day = today.Ticks() / TimeSpan::PerDay;

@@ -4,7 +4,8 @@
 
 /// Defines how the server delivers products of one `goods_type`. Features add their own in their own files:
 ///     static const ProductKind draw(4, [](User& user, const CashShopData& product, GSObject& reply) { ... });
-/// This can't refuse any more, because the product is already paid. Goods that don't fit go to the mailbox (Pay.h).
+/// The function can't refuse any more, because the product is already paid. Goods that don't fit go to the mailbox
+/// (Pay.h).
 struct ProductKind {
     using Give = std::function<void(User& user, const CashShopData& product, GSObject& reply)>;
     using GiveAsked =
@@ -22,7 +23,8 @@ struct ProductKind {
     Prepare prepare; // can be empty
 };
 
-/// Uses only the server's own prices. `together` can replace their sum.
+/// Sells these products at the server's own prices. `together` is a lower price for all of them, which applies if the
+/// client has shown it.
 void Sell(User& user, const std::vector<int>& ids, const Request& request, GSObject& reply,
           std::optional<int> together = {});
 

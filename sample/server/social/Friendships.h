@@ -2,13 +2,14 @@
 #include "sample/server/field/Room.h"
 #include "user/badges/ContentsAlarm.h"
 
-/// Friendships, friend requests, and when friend points can be sent: `world.Of<Friendships>()`. All characters by cid.
+/// Friendships, friend requests, and when friend points can be sent: `world.Of<Friendships>()`. Characters are
+/// identified by cid.
 struct Friendships {
     static constexpr size_t Most = 30; // per character
     struct Request {
         int seq, from, to;
     };
-    std::map<int, std::vector<int>> of; // oldest first
+    std::map<int, std::vector<int>> of; // each character's friends, oldest first
     std::vector<Request> requests;
     std::map<std::pair<int, int>, long long> nextPoint; // (from, to): earliest time
     std::map<int, long long> lastSeen;                  // only up to date for offline characters

@@ -7,7 +7,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"
 
-/// Sends it to the others as a push message, and to the user as the reply.
+/// Sends these keys to the others as a push message, and to the user as the reply.
 static void TellAll(User& user, const Protocol* command, const std::vector<GSObject::Entry>& keys, GSObject& reply) {
     Room::Of(user).Tell(command, Keys(keys), &user);
     reply = GSObject(keys);

@@ -271,7 +271,7 @@ static bool Accept(User& user, const Request& request, GSObject& answer) {
             RefuseInvite(answer, ALEARDY_IN_PARTY);
             return true;
         }
-        Parties::Remove(world, *own, cid, Protocol::RESULT_PARTY_AWAY); // the client has done the same
+        Parties::Remove(world, *own, cid, Protocol::RESULT_PARTY_AWAY); // the client has left this party too
     }
     const auto found = world.Of<Parties>().open.find(request.GetInt("3"));
     if (found == world.Of<Parties>().open.end()) {

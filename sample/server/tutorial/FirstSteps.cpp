@@ -54,7 +54,7 @@ static Record Item(User& user, int id, int16_t count = 1) {
     return drop;
 }
 
-/// Equipped immediately, because the bag can't be opened during the tutorial.
+/// Gives an item that is already equipped, because the bag can't be opened during the tutorial.
 static Record Worn(User& user, int id) {
     OwnedItem& item = PlayedBy(user).Give(user.world, id);
     PutOn(user, item);

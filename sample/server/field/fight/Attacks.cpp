@@ -291,7 +291,8 @@ int Stand(User& user, const Request& request) {
 
 COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
     const BlowKind kind{request.GetByte("1")};
-    const bool isTick = kind == ChargeSkill && request.GetInt("2") == 0; // names no skill or targets
+    // while a skill is charged, these messages contain no skill or targets
+    const bool isTick = kind == ChargeSkill && request.GetInt("2") == 0;
     const SkillData* channel = isTick ? ChannelledSkill(Able(user)) : nullptr;
     const Use use(user, Protocol::REQUEST_ATTACK_FIELD_MONSTER, kind,
                   channel ? channel->skill_id : request.GetInt("2"));

@@ -38,7 +38,7 @@ void EndLostAura(User& user) {
     const LearnedSkills& skills = LearnedSkills::Of(bearer);
     for (int slot = 0; slot < std::ssize(skills.slots); slot++)
         if (const SkillData* held = SampleTable<&SkillData::skill_id>().Find(skills.SkillIn(slot)))
-            if (held->skill_group == aura->skill_group) return; // at any level
+            if (held->skill_group == aura->skill_group) return; // the same aura, perhaps at another level
     Switch(bearer, nullptr);
     if (const Room* room = Room::Find(user))
         room->Tell(Protocol::RESULT_AURA_SKILL, Keys({{"1", bearer.cid}, {"2", aura->skill_id}, {"4", false}}));

@@ -12,7 +12,7 @@ class Buffs {
 public:
     struct Active {
         const BuffData* row;
-        long long endsAt; // unless an aura extends it
+        long long endsAt; // has no effect while an aura keeps the buff active
         int value;        // as sent to clients; for a shield: the damage it can still absorb
         bool isHeldUp = false;
 
@@ -22,10 +22,10 @@ public:
     };
     static constexpr long long UntilSwitchedOff = 9'999'999'999; // milliseconds; the duration of an aura's buffs
 
-    /// Replaces the buff of the same group. It lasts for the row's duration unless another one is given, but repeating
-    /// a helpful buff never shortens it. Null for an unknown id.
+    /// Replaces the buff of the same group. The new buff lasts for the row's duration unless another one is given, but
+    /// repeating a helpful buff never shortens it. Returns null for an unknown id.
     Active* Add(long long now, int buffId, std::optional<long long> milliseconds = {});
-    /// Adds this time to what is left of the buff.
+    /// Adds this time to what is left of the buff's duration.
     Active* Prolong(long long now, int buffId, long long milliseconds);
     /// Ends an aura's buff. If it was also given without the aura, it lasts for the rest of that time.
     void SwitchOff(int buffId);

@@ -90,8 +90,8 @@ static std::optional<Fighter> Find(Room& room, Combatant target) {
     return {};
 }
 
-/// Every `value2` milliseconds, poison does damage, but never kills; a positive value heals. Renewal starts a new
-/// timer.
+/// Every `value2` milliseconds, poison does damage, but never kills; a positive value heals. When the buff is renewed,
+/// a new timer replaces this one.
 static void Work(Room& room, Combatant target, const Buffs::Active& dose) {
     room.world.After(std::max<int>(dose.row->value2, 100) / 1000.0, &room, [&room, target, dose] {
         auto bearer = Find(room, target);

@@ -5,7 +5,8 @@
 
 struct Monster;
 
-/// A character or monster during one attack: its stats, and functions that change it and add to the attack's list.
+/// A character or monster during one attack: its stats, and functions that change its state and add this to the
+/// attack's DamageList.
 struct Fighter {
     Fighter(Room& room, OwnedCharacter& character);
     Fighter(Room& room, Monster& monster);
@@ -18,14 +19,15 @@ struct Fighter {
     int weaponMin = 0, weaponMax = 0, criticalChance = 0, criticalDamage = 0; // characters only
     float attackPerDamage = 1;                                                // characters only
     int accuracy = 0; // characters only
-    int evasion = 0;  // both without the part that comes from the level
+    int evasion = 0;  // accuracy and evasion don't include the part that comes from the level
     std::vector<Figures::Burst> bursts;
     bool isInDuel = false; // the final hit leaves 1 HP
     bool cantFall = false; // never loses the last HP
 
-    /// Whether an attack misses; if so, notes it in the list. A point of evasion is 1%, minus the attacker's accuracy.
+    /// Whether an attack misses; if so, adds this to the list. The chance in percent is the evasion minus the
+    /// attacker's accuracy, and at most 30.
     bool Evades(int attackersAccuracy, DamageList& list);
-    /// Takes damage, reduced by defence and buffs. Returns how much was left.
+    /// Takes damage, reduced by defence and buffs. Returns the reduced damage.
     int Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list);
     void Heal(int amount, DamageList& list);
     void Give(int buffId, DamageList& list, std::optional<long long> milliseconds = {});

@@ -15,7 +15,7 @@ struct Rested {
 
 MapInfoType SceneOf(const Room& room) {
     const MapInfoType kind{room.map.type};
-    return kind == MapInfoType::SAFETY_ZONE ? MapInfoType::FIELD : kind; // they share a scene
+    return kind == MapInfoType::SAFETY_ZONE ? MapInfoType::FIELD : kind; // towns and fields share a scene
 }
 
 } // namespace

@@ -41,7 +41,8 @@ struct Mind {
         if (IsLevelWith(prey)) monster.hadPreyAt = now;
         return monster.IsFieldBoss() && now - monster.hadPreyAt > patience;
     }
-    /// A player killed by a field boss, or in a dungeon, can pay to revive on the spot. Until then, it doesn't heal.
+    /// A player killed by a field boss, or in a dungeon, can pay to revive on the spot. While the player can decide,
+    /// the monster stays and doesn't heal.
     bool AwaitsItsPrey() const {
         User* user = room.Member(monster.target);
         const bool waits = monster.IsFieldBoss() || monster.isInDungeon;
@@ -60,7 +61,8 @@ struct Mind {
         const int before = std::exchange(monster.target, next);
         monster.hadPreyAt = now;
         if (monster.IsAlwaysRunByServer()) return true;
-        monster.wounds.erase(before); // otherwise it would switch back and forth between two that it can't reach
+        // otherwise the monster would switch back and forth between two characters that it can't reach
+        monster.wounds.erase(before);
         room.Tell(Protocol::REQUEST_BROADCAST_NORMAL_TARGET, Keys({{"1", monster.key}, {"2", next}}));
         return true;
     }

@@ -52,7 +52,7 @@ void Monsters::Engage(Monster& monster, int cid, int x) {
     monster.target = cid;
     const long long now = monster.hadPreyAt = room->world.Now();
     if (!monster.IsAlwaysRunByServer()) monster.homeX = x;
-    monster.WalkTo(monster.IsAlwaysRunByServer() ? monster.XAt(now) : x, now, 0); // it stops where it is
+    monster.WalkTo(monster.IsAlwaysRunByServer() ? monster.XAt(now) : x, now, 0); // the monster stops where it is
     MonsterMind::Chase(*room, monster);
 }
 
@@ -150,7 +150,8 @@ ON_FIELD(Exit, ShakeMonstersOff) {
     Monsters& monsters = Monsters::Of(room);
     const int cid = message.GetInt("1");
     for (auto& [key, monster] : monsters.all) {
-        if (!monster.IsFieldBoss()) monster.wounds.erase(cid); // otherwise it would attack the player on return
+        // otherwise the monster would attack the player on return
+        if (!monster.IsFieldBoss()) monster.wounds.erase(cid);
         if (monster.target == cid && !MonsterMind::TurnOnAnother(room, monster)) monsters.GiveUp(monster);
     }
 }

@@ -7,24 +7,24 @@
 
 struct MonsterSkillData;
 
-/// A monster in a room. Clients control plain ones, and the server only tracks their state. The server controls hybrids
-/// while they fight, and always those that it spawns or that are in party dungeons (MonsterMind.cpp).
+/// A monster in a room. Most are controlled by clients, and the server only tracks their state. The server controls
+/// those with `field_ai_mode` 1, those that it spawns, and those in party dungeons (MonsterMind.cpp).
 struct Monster {
     static constexpr int BossGrade = 5;
     const int key;
     const MOBARRANGE& row;
     const MonsterData& kind;
     const bool isInDungeon = false;
-    const bool isOfWave = false; // in a solo stage: always controlled by the client
+    const bool isOfWave = false; // belongs to a wave of a solo dungeon, so the client always controls it
 
     int hp = kind.base_hp;
     int target = 0;          // a character's id
     long long respawnAt = 0; // while dead
     Buffs buffs;
 
-    // Used while the server controls it. Positions are map pixels.
+    // These are used while the server controls the monster. Positions are map pixels.
     int x = 0, y = 0, homeX = 0;
-    int left = 0, right = 0;   // the ends of its area
+    int left = 0, right = 0;   // the ends of the monster's area
     std::map<int, int> wounds; // damage by each character in this fight, by cid
     long long hadPreyAt = 0;   // when its target was last within reach
     struct {
@@ -32,7 +32,7 @@ struct Monster {
         long long leftAt = 0, arrivesAt = 0;
     } walk; // to `x`, when not fighting
     uint8_t state = 0;
-    int plan = 0;                     // incremented to cancel its scheduled action
+    int plan = 0;                     // incremented to cancel the monster's scheduled action
     std::map<int, long long> readyAt; // by skill; 0 is its normal attack
 
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
@@ -48,10 +48,10 @@ struct Monster {
     }
     bool IsAlwaysRunByServer() const { return IsSpawnedByServer() || isInDungeon; }
     bool IsRunByServer() const { return IsAlwaysRunByServer() || (kind.field_ai_mode == 1 && !isOfWave); }
-    /// Whether it pursues someone at that position. Players further away can't fight it.
+    /// Whether the monster pursues a character at that x. Players further away can't fight it.
     bool Follows(int preyX) const;
     const MonsterAIData& Ai() const;
-    int XAt(long long now) const; // while it walks
+    int XAt(long long now) const; // the current x, even while the monster walks
     /// Its state, for a client that enters the room.
     Room::Message Described(long long now) const;
     void WalkTo(int goal, long long now, int milliseconds) {
@@ -71,10 +71,12 @@ public:
     /// Makes the monster fight that character. `x` is its assumed position, if the server doesn't know it.
     void Engage(Monster& monster, int cid, int x);
     void GiveUp(Monster& monster);
-    /// For a monster that this player's client runs: it attacks another player, or gives up if there is none.
+    /// For a monster controlled by this user's client: makes it attack another player who has fought it. If there is
+    /// none, it gives up.
     void GiveUpOn(User& user, Monster& monster);
     void Die(Monster& monster);
-    /// Whether the death of such a monster still counts for someone who was nearby. A field boss's counts only once.
+    /// Whether the death of a monster of this kind counts for the quests of a party member nearby. For a field boss, it
+    /// counts only once.
     bool CountsFor(int cid, int slainKind);
     /// Attacks a character with a skill, or normally if `skill` is null.
     void Strike(Monster& monster, const MonsterSkillData* skill, OwnedCharacter& victim, DamageList& list);
@@ -89,10 +91,10 @@ private:
 namespace MonsterMind {
 
 void Place(Room& room, Monster& monster);  // in the middle of its area
-void Appear(Room& room, Monster& monster); // for one that the server spawns
+void Appear(Room& room, Monster& monster); // shows a monster that the server spawns
 void Wake(Room& room, Monster& monster);   // monsters pause while the room is empty
 void Chase(Room& room, Monster& monster);
-bool TurnOnAnother(Room& room, Monster& monster); // false if no one else in reach is fighting it
+bool TurnOnAnother(Room& room, Monster& monster); // false if no other character in reach is fighting the monster
 void GoHome(Room& room, Monster& monster);
 
 } // namespace MonsterMind

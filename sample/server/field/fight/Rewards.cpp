@@ -20,7 +20,7 @@
 namespace {
 
 constexpr int killsAMaterial = 3, killsARareFind = 15;
-constexpr int gradeToTellOf = 2; // for lesser items, friends would get messages every few seconds
+constexpr int gradeToTellOf = 2; // for lower grades, the others in the field would get messages every few seconds
 
 /// Items that drop every few kills. A hot time makes them drop sooner.
 struct FindLuck {

@@ -7,5 +7,5 @@ struct MonsterData;
 void GainExp(User& user, int exp, GSObject& message);
 /// How much a monster's death pays: a field boss pays much more, and always drops something.
 enum class Worth { Plain, Feast };
-/// Gives the rewards to the user, and reports them.
+/// Gives the rewards for a killed monster to the user, and tells the user's client.
 void RewardKill(User& user, int monsterKey, const MonsterData& kind, Worth worth = Worth::Plain);
