@@ -189,7 +189,8 @@ TEST_F(ClientTest, TwoClientsShareTheServerButNotTheirFiles) {
 TEST_F(ClientTest, MistakesInSampleTablesAreReportedBeforeTheClientStarts) {
     fs::create_directories(folder + "/sample/data/EMAIN");
     WriteFile(folder + "/sample/data/EMAIN/BasisData.txt", "id | value\n---\n1 | many\n");
-    EXPECT_EQ(Run("cd \"$OWN\" && unset SAMPLE_DATA && sample-server true"), 1); // otherwise it uses the built tables
+    // otherwise the server uses the built tables
+    EXPECT_EQ(Run("cd \"$OWN\" && unset SAMPLE_DATA && sample-server true"), 1);
     EXPECT_THAT(output, HasSubstr("BasisData, line 3"));
 }
 

@@ -270,7 +270,7 @@ TEST_F(DrawingTest, HiddenObjectsAreSkippedWithoutAVisibleDifference) {
     second->order = 1;
     second->layerMask = 2;
     camera->layerMask = 1;
-    MixedCall::MixAlways(false); // as with software rendering
+    MixedCall::MixAlways(false); // don't mix textures, as with software rendering
     std::mt19937 dice(59);
     const auto roll = [&](int least, int most) { return std::uniform_int_distribution(least, most)(dice); };
     for (int round = 0; round < 60; round++) {

@@ -84,7 +84,7 @@ TEST_F(ObjectLife, WakesWhenItsObjectFirstBecomesActive) {
     parent->SetActive(true);
     parent->SetActive(false);
     Frame();
-    EXPECT_EQ(seen, "wake enable disable "); // it had no frame, so it was never started
+    EXPECT_EQ(seen, "wake enable disable "); // the object had no frame, so it was never started
     parent->SetActive(true);
     Frame();
     EXPECT_EQ(seen, "wake enable disable enable start frame ");

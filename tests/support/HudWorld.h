@@ -20,7 +20,7 @@ protected:
     }
     static BattleFieldUI& Hud() { return *BattleFieldUI::Instance(); }
     void Build() {
-        Hud(); // create it first, so that it receives the event
+        Hud(); // create the HUD first, as the next line raises an event that it needs
         BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
         Hud().UpdateSceneDependentUIs(GameScene::Field);
         Wait(0.1);

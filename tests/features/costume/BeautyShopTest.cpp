@@ -118,7 +118,7 @@ TEST_F(BeautyShopTest, SaleEndsWhileTheShopIsOpen) {
 
 TEST_F(BeautyShopTest, ServerRefusesExpiredOffers) {
     Enter();
-    // the row that the server uses
+    // Only the server uses this row.
     auto& ears = const_cast<CashShopData&>(*SampleTable<&CashShopData::id>().Find(3201));
     const std::string end = ears.timeout;
     OnServer([&](::User&) { ears.timeout = "2000-01-01"; });

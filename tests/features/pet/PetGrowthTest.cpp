@@ -142,7 +142,7 @@ TEST_F(PetGrowthTest, PetEvolvesWithTheMaterialsItNeeds) {
     Wait(0.3);
     EXPECT_FALSE(growth->Target());
     Tap("growButton");
-    Wait(0.3); // no pet is chosen
+    Wait(0.3); // nothing happens, as no pet is chosen
 }
 
 TEST_F(PetGrowthTest, PetTranscendsWithAnEqualPet) {
@@ -151,7 +151,7 @@ TEST_F(PetGrowthTest, PetTranscendsWithAnEqualPet) {
     Choose(9016);
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9016, 9051));
     Tap("growButton");
-    Wait(0.3); // nothing is chosen yet
+    Wait(0.3); // nothing happens, as no material is chosen yet
     EXPECT_FALSE(growth->IsBusy());
     Choose(9051);
     Say("rare");

@@ -55,7 +55,7 @@ TEST_F(ChatTest, EachTabSendsAndShowsItsOwnMessages) {
     Wait(0.1);
     Picture("chat_whisper");
     Send("Nobody hears this");
-    Tap("OK"); // asks for the receiver
+    Tap("OK"); // closes the message that asks for a receiver
     Wait(0.2);
     EXPECT_TRUE(Sees("Nobody hears this")) << "the text stays in the input field";
     Tap("Whisper to whom?");
@@ -160,7 +160,7 @@ TEST_F(ChatTest, SenderCanBeWhisperedToInvitedAndBlocked) {
     };
     EXPECT_TRUE(isDeaf());
     Chat().m_BlackList.clear();
-    Chat().LoadBlackList(); // the next join does the same
+    Chat().LoadBlackList(); // the client also does this on the next join
     EXPECT_EQ(Chat().m_BlackList.at(0).m_strComment, "Too loud");
     EXPECT_TRUE(isDeaf());
     Chat().RemoveBlackList({"Isa"});
@@ -196,7 +196,7 @@ TEST_F(ChatTest, PortraitScreenFoldsForTheChat) {
     Tap("m_MainTap/Party");
     Wait(0.2);
     EXPECT_TRUE(Sees("You are in no party."));
-    EXPECT_TRUE(Sees("Hello Isa!")); // the same tab stays open
+    EXPECT_TRUE(Sees("Hello Isa!")); // the previous tab stays open
     Tap("chattingTypePopupButton");
     Wait(0.2);
     Picture("chat_portrait_types");
@@ -249,7 +249,7 @@ TEST_F(ChatTest, PortraitScreenFoldsForTheChat) {
 
 TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     Join(Grown("Arin", 900));
-    FieldBot corin(server, Grown("Corin", 1380)); // at the edge of the screen
+    FieldBot corin(server, Grown("Corin", 1380)); // Corin stands at the edge of the screen
     Says(Isa(), Protocol::REQUEST_FIELD_CHAT_MSG, "Hi!");
     Says(corin, Protocol::REQUEST_CHANNEL_CHAT_MSG,
          "This is a longer text which takes up some three lines of its balloon");

@@ -56,7 +56,7 @@ TEST_F(NetworkManagerTest, ThePingMeasuresTheNetworkOnly) {
     Frame(0.25);
     MapLoads() = true;
     Arrive(Protocol::REQUEST_PING);
-    Frame(5); // the reply has to wait
+    Frame(5); // the reply has to wait while the map loads
     MapLoads() = false;
     Net().DequeueDelayedProtocol();
     Frame(0.1);

@@ -118,7 +118,7 @@ TEST_F(OtherPlayersTest, PlayerWhoStoppedUnnoticedIsSeenAtTheRightPosition) {
     EXPECT_NEAR(placeOf(isa), 500, 1);
     EXPECT_NEAR(placeOf(*bo), 800, 1);
 
-    constexpr int nowhere = 99999; // refused by the server
+    constexpr int nowhere = 99999; // there is no such map, so the server refuses it
     OnServer([](::User& user) { user.Lag(); });
     Protocol::REQUEST_MOVE_FIELDMAP->Send(Keys({{"1", nowhere}}));
     stopAt(isa, 700);

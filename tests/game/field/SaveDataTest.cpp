@@ -121,7 +121,7 @@ TEST_F(SaveDataTest, MotionsAndChatAreRestored) {
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
 
     const std::string chat = ReadFile(FileOf("Chat"));
-    for (const size_t length : {1, 13}) { // the length of the list, and that of a name
+    for (const size_t length : {1, 13}) { // where the file contains the length of the list, and that of a name
         WriteFile(FileOf("Chat"), std::string(chat).replace(length, 4, "\xff\xff\xff\xf0"));
         EXPECT_FALSE(SaveDataManager::LoadChatList());
     }

@@ -36,7 +36,7 @@ TEST_F(PatrolTest, MeadowMonstersFollowTheirPatternsOnTheirGround) {
             walked[key] += std::fabs(XOf(key) - x);
             ASSERT_NEAR(Monster(key).Object().Position().y, key == 2000 ? -6.4f : ground, 0.3f);
             ASSERT_THAT(XOf(key), AllOf(Ge(movement.MSpawnArea.x - 0.2f), Le(movement.MSpawnArea.Right() + 0.2f)));
-            // at first it moves faster, to catch up with the room's clock
+            // At first the monster moves faster, to catch up with the room's clock.
             if (step < 60 || !movement.nPatternDatas.isReady) continue;
             const float canWalk = 2 * movement.MBaseSpeed * movement.nPatternDatas.StateTime();
             ASSERT_LE(std::fabs(XOf(key) - movement.nPatternDatas.NextPos().x), canWalk + 1);
@@ -69,7 +69,7 @@ TEST_F(PatrolTest, PatternIsChosenFromTheSharedTableInAFixedOrder) {
     EXPECT_THAT(steps(atTheEdge), ElementsAre(_, Step{850, -800, 1875}, Step{900, -800, 502}));
 
     seed = 0;
-    ai.baseData.move_prob = 700; // now it rests where it would have turned around
+    ai.baseData.move_prob = 700; // now the monster rests where it would have turned around
     const PatternDataValues lost(seed, ai, {9, ground}, {5, -7.92f, 8, 0.72f}, 0);
     EXPECT_THAT(std::tuple(lost.isReady, seed, lost.StateTime(), lost.NextPos().x), FieldsAre(false, 0, 1, 9));
 

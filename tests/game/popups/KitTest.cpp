@@ -241,7 +241,7 @@ TEST_F(KitTest, PartsOfRewardWindows) {
     Wait(0.6);
     EXPECT_TRUE(over);
     EXPECT_EQ(Read("Gauge"), "35%");
-    DestroyNow(&top); // the slots must survive it
+    DestroyNow(&top); // the slots must survive when their window is destroyed
     EXPECT_EQ(SlotPoolManager::Instance()->Object().GetAllInChildren<CommonSlot>(true).size(), gifts.size() + 1);
 }
 

@@ -265,7 +265,7 @@ TEST_F(WindowManagerTest, PortraitScreenFoldsBeforeTheChatOpens) {
     ScreenWrapper::OnScreenChanged().Add(nullptr, [&](auto...) { heard++; });
     ScreenWrapper::SetMode(Portrait);
     Wait(0.2);
-    EXPECT_EQ(heard, 1); // although the screen is square
+    EXPECT_EQ(heard, 1); // the new mode is reported, although the screen is square
     ScreenWrapper::RequestOpenChatting();
     EXPECT_EQ(ScreenWrapper::CurScreenMode(), PortraitFolded);
     EXPECT_FALSE(manager->IsActiveUIItem());

@@ -128,7 +128,8 @@ TEST_F(DailyMissionTest, NextClaimWorksAfterAnyOutcome) {
     Join({.level = 5});
     Wait(5);
     SetCounts({0, 3, 1, 0, 0});
-    OnServer([](::User& user) { DailyMissions::Of(user).counts[1] = 0; }); // only the client believes this
+    // only the client still counts this mission as done
+    OnServer([](::User& user) { DailyMissions::Of(user).counts[1] = 0; });
     Open();
     Tap("DailyQuests/button");
     Wait(1);

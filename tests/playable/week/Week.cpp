@@ -20,7 +20,8 @@ std::vector<std::string> Week::Greetings() {
         Wait(0.5);
         const auto window = OrvaneUIManager::GetTopUIControlByUIView();
         if (!window) continue;
-        if (const std::string name = window->Object().name; name != "PackageADUI") // it opens only after a download
+        // this window opens only after a download, so it may be missing
+        if (const std::string name = window->Object().name; name != "PackageADUI")
             greetings.push_back(name);
         window->Close();
         quiet = 0;

@@ -34,7 +34,8 @@ TEST_F(PayTypeTest, EachTypeChecksItsOwnBalance) {
     const std::tuple<const PayType*, int, std::string> cases[] = {
         {PayType::DIA, 13, "diamonds"},           {PayType::MILEAGE, 20, "mileage"},
         {PayType::BLUE_DIA, 30, "blue diamonds"}, {PayType::MORPH_SEED, 40, "morph seeds"},
-        {PayType::BUDDY, 50, "friend points"},    {PayType::GUILD_COIN, 0, "guild coins"}, // not in a guild
+        // the player isn't in a guild
+        {PayType::BUDDY, 50, "friend points"},    {PayType::GUILD_COIN, 0, "guild coins"},
     };
     for (const auto& [type, balance, name] : cases) {
         std::string message;

@@ -153,7 +153,7 @@ TEST_F(BagTest, EquipmentIsTheSameForClientServerAndOthers) {
     EXPECT_EQ(isa.Await(Protocol::RESULT_UNEQUIP_ITEM)->GetInt("2"), IronSword);
     ExpectTheSameOnTheServer();
 
-    const Item cap = Owned(Cap); // it is destroyed while it is worn
+    const Item cap = Owned(Cap); // the cap is destroyed while it is worn
     Ask([&](auto& guard, auto answered) { ItemDestroyService::DestroyItem(guard, cap, answered); });
     EXPECT_FALSE(Owned(Cap));
     ExpectTheSameOnTheServer();

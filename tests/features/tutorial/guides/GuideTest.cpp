@@ -415,7 +415,7 @@ TEST_F(GuideTest, PicturesExplainTheHouse) {
     Picture("guide-picture-furniture", {"BattleFieldUI"});
     Back();
     Wait(0.2);
-    EXPECT_FALSE(Sees("A piece stays where") || Sees("OK")); // nor does the game ask whether to quit
+    EXPECT_FALSE(Sees("A piece stays where") || Sees("OK")); // and the game doesn't ask whether to quit
 
     Net().orvaneServerInfo.webImgFormat = files.Url("/missing/{0}.png");
     TutorialGuides::ShowHousingGuide_Housing();

@@ -210,7 +210,7 @@ TEST_F(HealthTest, EqualTargetsAreHitInOrderOfAppearance) {
     const auto first = Stand(7, 0.8f);
     Stand(3, 0.8f);
     Stand(5, 0.8f);
-    Stand(5, 0.5f, 1); // would be the first target
+    Stand(5, 0.5f, 1); // not hit first, although it is the nearest and weakest
     Arms().RequestUseNormalAttack();
     Wait(2);
     first->SetEnabled(false);

@@ -146,7 +146,7 @@ TEST_F(MenuTest, LockedEntriesAreGrey) {
     WaitFor("This opens at level 10.");
     Tap("OK");
     Tap("Battle");
-    Own().SetLevel(10); // the hero continues to hunt meanwhile
+    Own().SetLevel(10); // the hero continues to hunt, and may reach a new level while the menu is open
     Wait(0.1);
     EXPECT_TRUE(!isGrey(menu, "Dungeon") && isGrey(menu, "PVP"));
     Own().SetLevel(7);

@@ -80,7 +80,7 @@ TEST_F(OldTalkFunctionsTest, RefusedHealKeepsTheDialogueOpen) {
     WaitFor("Not enough gold");
     Back();
 
-    Own().SetGold(10); // only the client believes this
+    Own().SetGold(10); // only the client believes that the hero has enough gold
     Tap("Heal");
     Tap("OK");
     Wait(0.5);

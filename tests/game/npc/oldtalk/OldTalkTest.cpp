@@ -30,7 +30,7 @@ TEST_F(OldTalkTest, LineIsTypedAndATapFinishesItThenContinues) {
     Wait(0.5);
     EXPECT_EQ(Portraits(), std::pair(Clear, Lit));
 
-    for (int touch = 0; touch < 3; touch++) { // finishes two lines
+    for (int touch = 0; touch < 3; touch++) { // three taps finish two lines
         TapAnywhere();
         Wait(0.5);
     }
