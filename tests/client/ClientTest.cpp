@@ -170,7 +170,7 @@ TEST_F(ClientTest, ServerExitsWithItsClientAndLeavesNoFiles) {
         {"./no-such-client", 127},
     };
     for (const auto& [client, code] : clients) {
-        // a folder without data, so no world is created
+        // The folder has no data, so no world is created.
         EXPECT_EQ(Run("cd \"$OWN\" && sample-server " + client), code) << client << output;
         EXPECT_TRUE(fs::is_empty(temporary)) << client;
     }

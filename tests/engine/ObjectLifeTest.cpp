@@ -124,7 +124,7 @@ TEST_F(ObjectLife, ObjectCanDestroyItselfOrItsParentDuringDestruction) {
             DestroyNow(child);
             EXPECT_FALSE(child || recorder);
             EXPECT_EQ(!parent, parentToo);
-            Frame(); // must free each of them only once
+            Frame(); // must free each destroyed object only once
             EXPECT_EQ(seen, "wake enable disable destroy ");
         }
 }
@@ -295,7 +295,7 @@ TEST_F(ObjectLife, HandlersRunInOrderAndEndWithTheirOwner) {
     signal.Add(a.Get(), &Listener::Add); // added twice, removed once below
     signal.Add(a.Get(), &Listener::Once);
     signal.Add(b.Get(), &Listener::Leave);
-    signal.Add(b.Get(), &Listener::Add); // its owner will already be gone
+    signal.Add(b.Get(), &Listener::Add); // the listener's owner will already be gone
     EXPECT_EQ(HandlerCount(), others + 5);
     signal(1);
     EXPECT_EQ(HandlerCount(), others + 2);

@@ -85,7 +85,7 @@ TEST_F(FieldBossTest, KeepsItsWoundsIfAPlayerRevivesOnTheSpot) {
     Pass(20);
     EXPECT_TRUE(Ask(isa, [](::User& user) { return PlayedBy(user).hp < PlayedBy(user).MaxHp(); }));
     As(isa, [](::User& user) { PlayedBy(user).hp = 0; });
-    isa.Ask(Protocol::REQUEST_REVIVAL_PLAYER, Keys({{"1", uint8_t{0}}})); // revives her in town
+    isa.Ask(Protocol::REQUEST_REVIVAL_PLAYER, Keys({{"1", uint8_t{0}}})); // revives Isa in town
     EXPECT_TRUE(Ask(bo, IsUnhurt));
 }
 
@@ -133,7 +133,7 @@ TEST_F(FieldBossTest, AllAttackersAreRewardedAndTheirPartyCountsOneKill) {
     Strike(bo, King, HisPlace);
     As(isa, [](::User& user) { KingOf(user).hp = 1; });
     for (int blow = 0; blow < 20 && Ask(isa, [](::User& user) { return KingOf(user).hp; }) > 0; blow++)
-        Strike(isa, King, HisPlace); // he may evade attacks
+        Strike(isa, King, HisPlace); // the king may evade attacks
     for (const FieldBot* each : {&isa, &bo}) {
         const Wealth now = Ask(*each, wealth);
         EXPECT_EQ(now.exp - before[each].exp, 280);

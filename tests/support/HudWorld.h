@@ -13,7 +13,7 @@ class HudWorld : public Playing<SampleWorld> {
 protected:
     explicit HudWorld(const Start& start = {{}, true}) : Playing(start) {
         UseScreen(1280, 720);
-        NetworkManager::Instance(); // starting it removes the HUD and opens the title
+        NetworkManager::Instance(); // starting the manager removes the HUD and opens the title
         Wait(1);
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
         Build();

@@ -628,7 +628,8 @@ TEST_F(HouseWindowsTest, LostConnectionRestoresTheControls) {
     Wait(0.3);
     Tap("Move");
     Wait(0.3);
-    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // in a house this leads to the title screen
+    // in a house, a restart of the connection leads to the title screen
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
     Wait(1);
     Join({.level = 30});

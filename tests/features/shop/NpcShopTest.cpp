@@ -102,7 +102,7 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndNamesWhatIsMissing) {
     Picture("short_of_diamonds");
     Tap("Cancel");
     Wait(1);
-    Tap("Traveller's Chest"); // the second tap deselects it
+    Tap("Traveller's Chest"); // the second tap deselects the chest
     EXPECT_FALSE(CanTap("Buy/Price"));
     ExpectSamePossessions();
     Back();

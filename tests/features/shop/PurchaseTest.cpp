@@ -190,7 +190,7 @@ TEST_F(PurchaseTest, ServerCreditsOnlyThePaidProduct) {
     changed([](GSObject& request) { request.PutInt("1", 401); });
     EXPECT_EQ(Sync(Pouch), "error 5");
     EXPECT_EQ(store->Owned().size(), 1u); // the payment stays in the store after a refusal
-    EXPECT_EQ(Buy(Pouch), "done");        // the store doesn't sell it again, but has the first payment credited
+    EXPECT_EQ(Buy(Pouch), "done");        // the store doesn't sell the pouch again, but has the first payment credited
     EXPECT_EQ(Grants(), 1u);
     EXPECT_TRUE(IsOver(Pouch));
 }

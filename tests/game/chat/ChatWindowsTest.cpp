@@ -95,7 +95,7 @@ TEST_F(ChatTest, EachTabSendsAndShowsItsOwnMessages) {
     Tap("Close");
     Wait(0.2);
     OpenChat();
-    EXPECT_NE(WhyNot("m_btnSend"), ""); // the same tab is still open
+    EXPECT_NE(WhyNot("m_btnSend"), ""); // the party's tab is still open
 }
 
 TEST_F(ChatTest, ChannelIsChosenOnANumberPad) {
@@ -277,7 +277,7 @@ TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
 TEST_F(ChatTest, OverlappingBalloonsShowTheLatestSpeakerInFront) {
     Join(Grown("Arin", 900));
     FieldBot corin(server, Grown("Corin", 1140));
-    const auto depths = [&](const FieldBot& bot) { // depth of the text, and of the balloon behind it
+    const auto depths = [&](const FieldBot& bot) { // the depth of the text, and that of the balloon behind it
         const SceneObject& balloon = Seen(bot.cid)->Object().GetInChildren<ChattingBalloon>()->Object();
         return std::pair(balloon.GetInChildren<CustomTextMesh>()->Object().Position().z,
                          balloon.GetInChildren<Kit2dSprite>()->Object().Position().z);

@@ -65,7 +65,7 @@ TEST_F(NetworkManagerMessagesTest, InterruptedMapChangeUnblocksMessages) {
 }
 
 TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
-    AllowError("has no key"); // the game's own handlers also receive these empty replies
+    AllowError("has no key"); // the game's own handlers also receive the test's empty replies
     const auto note = [this](std::string name) {
         return [this, name](bool isSuccess, const auto& reply, const ResultCode*) {
             const float waited = NetworkManager::GetProtocolDelayedTime(reply);

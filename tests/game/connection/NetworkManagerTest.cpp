@@ -73,7 +73,7 @@ TEST_F(NetworkManagerTest, NextPingWaitsForTheReplyUnlessItWasDropped) {
     MapLoads() = true;
     Arrive(Protocol::REQUEST_PING);
     Protocol::REQUEST_RETURN_TOWN->Send();
-    EXPECT_FALSE(Protocol::REQUEST_PING->IsRequesting()); // no other ping was sent
+    EXPECT_FALSE(Protocol::REQUEST_PING->IsRequesting()); // no second ping was sent
     Frame(0);
     Frame(30.1);
     EXPECT_TRUE(Protocol::REQUEST_PING->IsRequesting());

@@ -79,8 +79,7 @@ TEST_F(ProtocolTest, MessagesForEachResultCode) {
         {Protocol::GUILD_MESSAGE, ResultCode::BAD_PASS_ACCOUNT->Key, {code}},                // sent without a request
         {Protocol::RESOURCE_VERSION, ResultCode::GUEST_BAD_PASS->Key, {command}},            // a code without a message
         {Protocol::RESOURCE_VERSION, 16, {command}},                                         // an unknown code
-        // the command has no text of its own
-        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::NOT_EXISTS->Key, {Text(260833)}},
+        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::NOT_EXISTS->Key, {Text(260833)}}, // the command has no text
         {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::IMPOSSIBLE->Key, {Text(262580)}},
         {Protocol::REQUEST_TICKET_CHOICE_LIST, 16, {Text(260812)}},
         {Protocol::REQUEST_TICKET_CHOICE_LIST,

@@ -185,7 +185,7 @@ TEST_F(OtherPlayersTest, PositionOfAClimbingPlayerIsCurrent) {
     }
 
     UntilBuilt(isa.cid);
-    isa.StandAt(1488, 760); // how the client shows the same two steps
+    isa.StandAt(1488, 760); // now the client has to show the same two steps
     isa.Step(MovementPacketType::ClimbIdle);
     isa.Step(MovementPacketType::ClimbVerticalMove, NONE, VERTICALINPUT::UP);
     Wait(0.1);

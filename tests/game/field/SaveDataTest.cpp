@@ -114,9 +114,9 @@ TEST_F(SaveDataTest, MotionsAndChatAreRestored) {
     EXPECT_THAT(Saves().LoadSocialLastSlotIdList(), ElementsAre(3, 4, 5, 6));
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
 
-    std::filesystem::remove_all(cResource::TemporaryCachePath()); // the phone may delete it at any time
+    std::filesystem::remove_all(cResource::TemporaryCachePath()); // the phone may delete this folder at any time
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
-    // Older versions saved it here.
+    // Older versions saved their files in this folder.
     std::filesystem::rename(AppFolders::Persistent() + "/SaveData", cResource::TemporaryCachePath() + "/SaveData");
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
 

@@ -165,7 +165,7 @@ TEST_F(MonsterFightTest, DungeonBossStandsStillDuringItsEntrance) {
     Wait(2);
     EXPECT_EQ(XOf(77), x);
     EXPECT_EQ(StateOf(77), WAIT_TIME);
-    EXPECT_TRUE(Within(15, [] { return StateOf(77) != WAIT_TIME; })); // it moves around, or has noticed the hero
+    EXPECT_TRUE(Within(15, [] { return StateOf(77) != WAIT_TIME; })); // the boss moves around, or has noticed the hero
 }
 
 TEST_F(MonsterFightTest, AtMostNineMonstersAttackOnSight) {
@@ -239,7 +239,7 @@ TEST_F(MonsterFightTest, AnotherPlayersMonsterIsLockedAndFollowsOnlyTheirClient)
     Push(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Ints({{"1", emberSlime}}));
     EXPECT_TRUE(Reaches(emberSlime, GIVE_UP, 0.1));
 
-    // When a monster's target leaves, it gets a new one.
+    // When a monster's target leaves, the monster gets a new one.
     GSArray handOver;
     handOver.AddByteArray(Packed(uint8_t{0x61}, emberSlime + 1, Own().CID));
     handOver.AddByteArray(Packed(uint8_t{0x71}, emberSlime + 2, Own().CID));

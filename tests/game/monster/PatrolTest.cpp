@@ -107,7 +107,7 @@ TEST_F(PatrolTest, SearchPrefersTheSamePlatformAndAttackers) {
         const auto found = Spawner().GetNearestMonsterAI({77, 1000, 1001, 1002, 2000}, line, true, true, true, true);
         return found ? found->monsterKey() : 0;
     };
-    EXPECT_EQ(nearest(-1), 1001); // if two are equally near, the first one
+    EXPECT_EQ(nearest(-1), 1001); // if two monsters are equally near, the first one
     EXPECT_EQ(nearest(upperLine), 2000);
     Hit(1000, Own().CID, 1);
     EXPECT_EQ(nearest(lowerLine), 1000);
@@ -131,7 +131,7 @@ TEST_F(PatrolTest, SearchPrefersTheSamePlatformAndAttackers) {
 TEST_F(PatrolTest, MonsterThatFallsOffIsMovedBack) {
     Join({.level = 30, .map = meadow});
     Wait(4);
-    Monster(2000).monsterMovement->SetToPosition(XOf(2000), ground); // below its platform
+    Monster(2000).monsterMovement->SetToPosition(XOf(2000), ground); // the monster is now below its platform
     EXPECT_TRUE(Within(8, [&] { return std::fabs(Monster(2000).Object().Position().y + 6.4f) < 0.02f; }));
 
     Monster(slime).monsterMovement->SetToPosition(5, 7);

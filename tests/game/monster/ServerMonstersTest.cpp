@@ -67,7 +67,7 @@ TEST_F(ServerMonstersTest, MonsterFollowsTheServersRecords) {
     EXPECT_NEAR(monster.Object().Position().y, ground, 0.02f);
     Tell(Record(23, 880, -790, 1000, uint8_t{0}));
     Hit(king, Own().CID, 100);
-    EXPECT_EQ(StateOf(king), PATROL); // only the server chooses its target
+    EXPECT_EQ(StateOf(king), PATROL); // only the server chooses the king's target
 
     Tell(Record(36, 800, -790, 500, uint8_t{0}, Own().CID));
     EXPECT_EQ(StateOf(king), CHASE);
@@ -91,7 +91,7 @@ TEST_F(ServerMonstersTest, MonsterFollowsTheServersRecords) {
     Tell(Record(58, 800, -790, 1000)); // "dead" only means that the monster gives up
     EXPECT_THAT(std::pair(StateOf(king), monster.monsterHealth->HP()), Pair(GIVE_UP, 500));
 
-    // It respawns before its death has been shown.
+    // The king respawns before his death has been shown.
     Kill(king);
     SpawnKing();
     Tell(Record(13, 800, -790, 1000, uint8_t{0}));

@@ -175,7 +175,7 @@ TEST_F(KitTest, APopupWithAListAndTwoButtons) {
 TEST_F(KitTest, PartsOfRewardWindows) {
     OrvaneUIManager::Instance()->g_bCanLoad = true;
     DescribedUI::Instance()->CreateUIResource(false);
-    NetworkManager::Instance(); // closes all windows when it starts, so start it first
+    NetworkManager::Instance(); // the manager closes all windows when it starts, so start it first
     Frame();
     SetServerDayTime(DateTime(2026, 3, 1).ToUnixMilliseconds(), 0);
     AccountDataManager::Instance()->SetMileage(50);

@@ -239,7 +239,7 @@ TEST_F(WindowManagerTest, DockedPopupShiftsBothWindowsAndClosesWithItsParent) {
     EXPECT_NEAR(child->m_trPanel->LocalPosition().x, (216 + 75) / 15.f, 1e-3);
     EXPECT_FALSE(child->m_Blind->ActiveSelf());
     child->AddChildPanel(third);
-    child->m_spriteBackground->SetDimensions({100, 100}); // its content is smaller now
+    child->m_spriteBackground->SetDimensions({100, 100}); // the panel's content is smaller now
     child->ClosePanel();
     EXPECT_NEAR(parent->m_trPanel->LocalPosition().x, 0, 1e-3);
     EXPECT_EQ(manager->CountActiveUIItem(), 1);

@@ -68,7 +68,8 @@ TEST_F(TrackerTest, ListsQuestsAndUpdatesTheirCounts) {
     Kill(Bee, 2);
     EXPECT_THAT(Read(Slot(8002)), testing::AllOf(HasSubstr("Go to Brookfield"), HasSubstr("Mira the Grocer")));
     EXPECT_NEAR(Slot(8002)->curHeight, 7.067, 0.001);
-    EXPECT_EQ(ArrowOf(8002) + ArrowOf(8101), "scene_icon_171"); // the arrow is on its own row, not on the first
+    // only one of these two rows has an arrow
+    EXPECT_EQ(ArrowOf(8002) + ArrowOf(8101), "scene_icon_171");
     QuestCommands::SendQuestGiveUpReq(Held(SUB_1));
     Wait(0.1);
     EXPECT_THAT(Listed(), ElementsAre(8051, 8002));

@@ -94,10 +94,10 @@ private:
     const int seed;
     std::mt19937 dice;
     int cid = 0;
-    std::vector<Place> places; // not visited yet; the next one is the last element
+    std::vector<Place> places; // the places that aren't visited yet; the last element is the next one
     std::vector<std::string> trail;
     std::map<std::string, int> tried;           // how often each button was tapped, by its path
-    std::map<std::string, std::string> visited; // windows, each with the button that first opened it
+    std::map<std::string, std::string> visited; // the windows seen so far, each with the button that first opened it
     std::string lastButton;
     std::set<const UIControlType*> backedOutOf;
     std::optional<FieldBot> company;

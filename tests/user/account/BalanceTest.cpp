@@ -34,8 +34,7 @@ TEST_F(PayTypeTest, EachTypeChecksItsOwnBalance) {
     const std::tuple<const PayType*, int, std::string> cases[] = {
         {PayType::DIA, 13, "diamonds"},           {PayType::MILEAGE, 20, "mileage"},
         {PayType::BLUE_DIA, 30, "blue diamonds"}, {PayType::MORPH_SEED, 40, "morph seeds"},
-        // the player isn't in a guild
-        {PayType::BUDDY, 50, "friend points"},    {PayType::GUILD_COIN, 0, "guild coins"},
+        {PayType::BUDDY, 50, "friend points"},    {PayType::GUILD_COIN, 0, "guild coins"}, // not in a guild
     };
     for (const auto& [type, balance, name] : cases) {
         std::string message;
@@ -82,7 +81,7 @@ TEST_F(PayTypeTest, TypesWithoutABalance) {
         EXPECT_THAT([&] { IsBuyable(type, 1, true); }, testing::ThrowsMessage<NotSupportedError>(name));
         EXPECT_THAT([&] { DeductPrice(type, 1); }, testing::ThrowsMessage<NotSupportedError>(name));
     }
-    EXPECT_THROW(IsBuyable(PayType::ELLY, 1, true), AbsentError); // gold belongs to a character, and there is none
+    EXPECT_THROW(IsBuyable(PayType::ELLY, 1, true), AbsentError); // gold belongs to a character, and the test has none
     EXPECT_THAT(PopupMessages(), testing::IsEmpty());
     EXPECT_EQ(Balances(), "3+10 20 30 40 50");
 }

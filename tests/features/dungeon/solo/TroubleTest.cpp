@@ -110,7 +110,7 @@ TEST_F(TroubleTest, RefusedExitCanBeTriedAgain) {
     Wait(1);
     EXPECT_TRUE(BarShows());
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
-    Me().playerHealth->StartPlayDeath(); // the stage continues, so it can still be lost
+    Me().playerHealth->StartPlayDeath(); // the stage continues, so the player can still lose it
     WaitFor("Stage failed");
     Wait(1);
     refuses = false;

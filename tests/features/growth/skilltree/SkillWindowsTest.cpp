@@ -133,7 +133,7 @@ TEST_F(SkillWindowsTest, SkillSlotsOpenEvenIfTheTreeWasReloaded) {
     Tap("m_btnActivate");
     WaitFor("To put it on a button now");
     Skills().ResetSkillTree();
-    Wait(0.3); // joining a map resets the skill tree, too
+    Wait(0.3); // the skill tree is also reset when a map is joined
     Tap("Skill slots");
     Wait(0.5);
     ASSERT_TRUE(Buttons() && Buttons()->m_CurrSlot);

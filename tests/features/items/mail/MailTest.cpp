@@ -58,7 +58,7 @@ TEST_F(MailTest, LettersCanBeClaimedSinglyOrTogether) {
     WaitFor("Mailbox");
     Wait(0.5);
     Picture("mail");
-    EXPECT_TRUE(Sees(gold.senderName)); // exactly as the sender wrote it
+    EXPECT_TRUE(Sees(gold.senderName)); // the name must look exactly as the sender wrote it
     EXPECT_TRUE(Sees("[u]For you[/u]"));
     Tap(Target("Claim").Beside("Slime Jelly x7"));
     Wait(0.5);
@@ -96,7 +96,7 @@ TEST_F(MailTest, LettersExpireWhileTheListIsOpen) {
     Wait(1);
     EXPECT_FALSE(Sees("9 gold"));
 
-    OnServer([](::User& user) { // as if it was claimed on another phone
+    OnServer([](::User& user) { // as if the letter was claimed on another phone
         user.account->Of<Mailbox>().letters.remove_if([](const auto& each) { return each.gift.item_count == 7; });
     });
     Tap(Target("Claim").Beside("7 gold"));

@@ -316,7 +316,8 @@ TEST_F(StoryGuideTest, WaitsUntilThePlayerCanAffordAHouse) {
 }
 
 TEST_F(StoryGuideTest, ExplainsHowToLevelUpForAHardQuest) {
-    UserGameSettings::SetIsProcessQuestAuto(true); // this would open the same window as the guide
+    // this setting must not open the guide's window before the guide does
+    UserGameSettings::SetIsProcessQuestAuto(true);
     TakeQuestAfter(8003, {.level = 2});
     CharacterQuestInfo& quests = Own().CharQuestInfo;
     quests.OnAcceptQuestForClient(quests.GetDCharQuest(eQuestPositionType::MAIN, false));

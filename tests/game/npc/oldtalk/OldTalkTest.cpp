@@ -39,7 +39,7 @@ TEST_F(OldTalkTest, LineIsTypedAndATapFinishesItThenContinues) {
     Wait(4);
     Picture("oldtalk_two");
     EXPECT_FALSE(Sees("Skip"));
-    TapAnywhere(); // only a tap on the close button closes it
+    TapAnywhere(); // only a tap on the close button closes the dialogue
     EXPECT_THAT(Heard(), IsEmpty());
     Tap("Close");
     EXPECT_THAT(Heard(), ElementsAre("ended"));
