@@ -170,7 +170,7 @@ TEST_F(ClientTest, ServerExitsWithItsClientAndLeavesNoFiles) {
         {"./no-such-client", 127},
     };
     for (const auto& [client, code] : clients) {
-        // a folder without data, so no world is created
+        // The folder has no data, so no world is created.
         EXPECT_EQ(Run("cd \"$OWN\" && sample-server " + client), code) << client << output;
         EXPECT_TRUE(fs::is_empty(temporary)) << client;
     }
@@ -189,7 +189,8 @@ TEST_F(ClientTest, TwoClientsShareTheServerButNotTheirFiles) {
 TEST_F(ClientTest, MistakesInSampleTablesAreReportedBeforeTheClientStarts) {
     fs::create_directories(folder + "/sample/data/EMAIN");
     WriteFile(folder + "/sample/data/EMAIN/BasisData.txt", "id | value\n---\n1 | many\n");
-    EXPECT_EQ(Run("cd \"$OWN\" && unset SAMPLE_DATA && sample-server true"), 1); // otherwise it uses the built tables
+    // otherwise the server uses the built tables
+    EXPECT_EQ(Run("cd \"$OWN\" && unset SAMPLE_DATA && sample-server true"), 1);
     EXPECT_THAT(output, HasSubstr("BasisData, line 3"));
 }
 

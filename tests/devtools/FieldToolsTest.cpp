@@ -134,7 +134,7 @@ TEST_F(FieldTool, regions) {
     Type("stageID/Input", "99");
     Tap("ChangeMap");
     Wait(3);
-    EXPECT_FALSE(test.mapChanging); // there is no such map, but another one can be loaded
+    EXPECT_FALSE(test.mapChanging); // there is no such map, but the tool can still load another one
 }
 
 } // namespace

@@ -58,7 +58,7 @@ TEST_F(FieldTool, nearby) {
     Tap("InitApi");
     Tap("YesButton");
     Wait(1.5);
-    EXPECT_EQ(published.size(), 1u); // only this phone's account
+    EXPECT_EQ(published.size(), 1u); // only this phone's account was published
     FieldBot isa(server, {.name = "Isa"});
     int uid = 0;
     server.Do([&](World& world) { uid = Belongings::Of(*WhoPlays(world, isa.cid)).uid; });

@@ -95,7 +95,7 @@ TEST_F(DrawingTest, EachCameraDrawsItsLayersInItsViewport) {
     EXPECT_EQ(PixelAt(0, 1), green); // keeps its own aspect ratio, so the picture is squeezed
 
     second->clear = CameraClear::Nothing;
-    second->order = -1; // the first camera draws over it
+    second->order = -1; // the first camera draws over the second
     engine.Frame();
     EXPECT_EQ(PixelAt(0, 1), black);
     EXPECT_EQ(second->WorldToScreen({0, 0, 0}).x, 48);
@@ -263,14 +263,15 @@ TEST_F(DrawingTest, HiddenObjectsAreSkippedWithoutAVisibleDifference) {
     for (int y = 6; y < 8; y++)
         for (int x = 0; x < y - 4; x++) hill.At(x, y).a = 0;
     const auto apart =
-        std::make_shared<Material>("Sprite", std::make_shared<Texture>(hill)); // not known to hide anything behind it
+        // the renderer doesn't know whether this texture hides anything behind it
+        std::make_shared<Material>("Sprite", std::make_shared<Texture>(hill));
     const auto hiding = std::make_shared<Material>("Sprite", Texture::FromPng(hill.ToPng()));
     const auto second = NewCamera("second");
     second->clear = CameraClear::Stencil;
     second->order = 1;
     second->layerMask = 2;
     camera->layerMask = 1;
-    MixedCall::MixAlways(false); // as with software rendering
+    MixedCall::MixAlways(false); // don't mix textures, as with software rendering
     std::mt19937 dice(59);
     const auto roll = [&](int least, int most) { return std::uniform_int_distribution(least, most)(dice); };
     for (int round = 0; round < 60; round++) {
@@ -300,7 +301,7 @@ TEST_F(DrawingTest, HiddenObjectsAreSkippedWithoutAVisibleDifference) {
                 for (int x = 0; x < 64; x++)
                     ASSERT_LE(Difference(now.At(x, y), all.At(x, y)), 2) // rounded
                         << "round " << round << isFrontGone << ", at " << x << ' ' << y;
-            endFrom(6); // boxes that were hidden by these must reappear
+            endFrom(6); // boxes that were hidden by the removed ones must reappear
             engine.Frame();
             now = Screen::Shot();
             all = show(apart);

@@ -84,7 +84,7 @@ TEST_F(ObjectLife, WakesWhenItsObjectFirstBecomesActive) {
     parent->SetActive(true);
     parent->SetActive(false);
     Frame();
-    EXPECT_EQ(seen, "wake enable disable "); // it had no frame, so it was never started
+    EXPECT_EQ(seen, "wake enable disable "); // the object had no frame, so it was never started
     parent->SetActive(true);
     Frame();
     EXPECT_EQ(seen, "wake enable disable enable start frame ");
@@ -124,7 +124,7 @@ TEST_F(ObjectLife, ObjectCanDestroyItselfOrItsParentDuringDestruction) {
             DestroyNow(child);
             EXPECT_FALSE(child || recorder);
             EXPECT_EQ(!parent, parentToo);
-            Frame(); // must free each of them only once
+            Frame(); // must free each destroyed object only once
             EXPECT_EQ(seen, "wake enable disable destroy ");
         }
 }
@@ -295,7 +295,7 @@ TEST_F(ObjectLife, HandlersRunInOrderAndEndWithTheirOwner) {
     signal.Add(a.Get(), &Listener::Add); // added twice, removed once below
     signal.Add(a.Get(), &Listener::Once);
     signal.Add(b.Get(), &Listener::Leave);
-    signal.Add(b.Get(), &Listener::Add); // its owner will already be gone
+    signal.Add(b.Get(), &Listener::Add); // the listener's owner will already be gone
     EXPECT_EQ(HandlerCount(), others + 5);
     signal(1);
     EXPECT_EQ(HandlerCount(), others + 2);

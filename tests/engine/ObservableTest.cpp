@@ -310,7 +310,8 @@ TEST_F(ObservableTest, RoutineRunsAgainForEachSubscription) {
     Record(FromRoutine<int>([](Observer<int> out) { return Download(out, 2); }));
     for (int i = 0; i < 5; i++) Frame();
     EXPECT_EQ(seen, "1 2 failed: broken off");
-    Record(FromRoutine<int>([](Observer<int> out) { return Download(out, 100); })); // the engine ends before this does
+    // the engine ends before this routine does
+    Record(FromRoutine<int>([](Observer<int> out) { return Download(out, 100); }));
 }
 
 // Other threads.

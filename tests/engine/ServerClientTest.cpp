@@ -66,7 +66,7 @@ public:
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         socklen_t size = sizeof(address);
         bind(listener, reinterpret_cast<sockaddr*>(&address), size);
-        if (connections > 0) listen(listener, 5); // otherwise it only occupies the port
+        if (connections > 0) listen(listener, 5); // without connections, the socket only occupies the port
         getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
         port = ntohs(address.sin_port);
         const auto context = TlsSocket::ServerContext(identity.certificate, identity.key);

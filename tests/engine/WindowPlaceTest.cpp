@@ -7,7 +7,7 @@ TEST(WindowPlaceTest, RotatedWindowStaysOnTheDesktop) {
     const struct {
         WindowPlace wanted, stands;
     } cases[] = {
-        {{320, 180, 1280, 720}, {320, 180, 1280, 720}}, // it fits
+        {{320, 180, 1280, 720}, {320, 180, 1280, 720}}, // the window fits
         {{320, 180, 720, 1280}, {320, 30, 591, 1050}},  // too high
         {{900, 500, 1280, 720}, {640, 360, 1280, 720}}, // beyond the lower right corner
         {{-50, -50, 1280, 720}, {0, 30, 1280, 720}},    // beyond the upper left corner

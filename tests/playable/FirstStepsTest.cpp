@@ -51,7 +51,7 @@ TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
     Picture("first-steps-gift");
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     const int gold = own->Gold();
-    TapAt({0, 0}); // a tap that was meant for the fight
+    TapAt({0, 0}); // the player meant this tap for the fight, so it mustn't close the message
     Wait(1);
     EXPECT_TRUE(Sees("You have learned all that you need!"));
     TapAt({0, 0});

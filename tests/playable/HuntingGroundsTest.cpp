@@ -9,14 +9,14 @@
 
 namespace {
 
-/// In each hunting ground that the game recommends, a hero with the usual equipment for the level can hunt with auto
-/// play and never comes close to dying.
+/// A hunting ground, a level that the game recommends for it, and the usual equipment for that level. A hero with these
+/// can hunt there with auto play and never comes close to dying.
 struct Ground {
     int map;
     int16_t level;
     int staff;
-    size_t pets;     // of the first three that a player gets
-    int16_t petsExp; // for each pet
+    size_t pets;     // how many pets the hero has, up to 3
+    int16_t petsExp; // the experience of each pet
 };
 class HuntingGroundsTest : public FieldTest, public testing::WithParamInterface<Ground> {
 protected:

@@ -32,8 +32,7 @@ protected:
         const bool isOnIt = tracker->nowPlayingAutoQuestID() == Chapter() && !(slot && slot->isContinuingRequired());
         if (slot && !isOnIt) TryTap(slot);
     }
-    /// Fails if the hero makes no progress, because the story gives them too little, or dies, because they are too
-    /// weak.
+    /// Plays until the next quest of the story. Fails if that takes more than five minutes, or if the hero dies.
     void PlayChapter() {
         const int chapter = Chapter();
         for (double seconds = 0; Chapter() == chapter; seconds += 0.5) {
@@ -64,7 +63,7 @@ TEST_F(StoryTest, LeadsThroughTheGladeToLevelTen) {
           .level = 6,
           .items = {{smithsStaff, 1, ITEM_POS::WEAPON}},
           .more = [](::User& user, OwnedCharacter& made) {
-              made.potions = 10; // as many as are left by then
+              made.potions = 10; // a hero who has played this far has about ten left
               OwnedPet& first = Belongings::Of(user).GivePet(user.world, pip);
               first.cid = made.cid;
               first.position = 1;
@@ -80,7 +79,7 @@ class LaterStoryTest : public StoryTest, public testing::WithParamInterface<int>
 
 TEST_P(LaterStoryTest, EachAreaCanBePlayedAtItsLevel) {
     const QuestData& quest = *SampleTable<&QuestData::quest_id>().Find(GetParam());
-    // the level from which the better sword is available
+    // The comet sword is available from the level `ridgesFarEnd`.
     constexpr int ironSword = 1002, cometSword = 1622, ridgesFarEnd = 50;
     Join({.job = 2,
           .level = static_cast<int16_t>(quest.quest_limit_lv),

@@ -25,7 +25,7 @@ protected:
         std::string name;
         std::function<void()> prepare;
         std::function<Target()> find;
-        std::function<int()> state; // changed by a tap
+        std::function<int()> state; // a value that changes when a tap has an effect
         double onlyApart = 0;       // test only this interval, if the action can't be repeated often
     };
 

@@ -140,7 +140,7 @@ protected:
             Wait(0.12);
         }
         server.Do([&](World&) {
-            granted.erase(Protocol::REQUEST_REGISTER_PET_BOOK); // the client sends this automatically
+            granted.erase(Protocol::REQUEST_REGISTER_PET_BOOK); // sent automatically by the client, not by the taps
             for (const auto& [command, times] : granted) EXPECT_TRUE(times == 1 || deed.repeats) << command->Key;
         });
         Wait(1);
@@ -172,7 +172,7 @@ protected:
         Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
         const auto state = [] { return Net().NetState(); };
         Until([=] { return state() == NetworkStateType::Game_Server || state() == NetworkStateType::None; });
-        if (state() == NetworkStateType::None) SignInAgain(); // it returned to the title
+        if (state() == NetworkStateType::None) SignInAgain(); // the client has returned to the title
         UntilPlaying(101);
         Wait(1);
     }
@@ -259,8 +259,8 @@ protected:
 
     int cid = 0;
     bool losesAnswers = false; // used on the server's thread
-    std::string refusals;      // also used there, unless the server is idle
-    std::map<const Protocol*, int> granted; // how often; also used on the server's thread
+    std::string refusals;      // used on the server's thread; the test reads it while the server is idle
+    std::map<const Protocol*, int> granted; // how often each command succeeded; used on the server's thread
 };
 
 TEST_F(TradesTest, NewSignInShowsTheSamePossessions) {
@@ -356,7 +356,8 @@ TEST_F(TradesTest, NewSignInShowsTheSamePossessions) {
     });
 }
 
-/// Checks other goods in the same way: those of a guild, a couple and a house, honour, points and seeds.
+/// Like NewSignInShowsTheSamePossessions, but for what belongs to a guild, a couple or a house, and for honour, points
+/// and seeds.
 TEST_F(TradesTest, NewSignInShowsTheSameGuildRingAndHouse) {
     JoinAsVeteran();
     SettleDown();

@@ -43,7 +43,7 @@ struct FieldBossTest : OnlineTest {
 
 TEST_F(FieldBossTest, AttacksAPlayerShootingFromTheEndOfThePath) {
     FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = PathBegins, .y = Ground});
-    isa.Walk(HORIZONTALINPUT::LEFT); // attacks before the first step
+    isa.Walk(HORIZONTALINPUT::LEFT); // Isa attacks before her first step
     Strike(isa, King, PathBegins);
     EXPECT_FALSE(Ask(isa, IsUnhurt));
     Pass(15);
@@ -52,7 +52,7 @@ TEST_F(FieldBossTest, AttacksAPlayerShootingFromTheEndOfThePath) {
 
 TEST_F(FieldBossTest, KingIgnoresPlayersHuntingInFrontOfItsArea) {
     FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = LastThistle, .y = Ground});
-    Strike(isa, King, LastThistle); // a projectile that flies further than its target
+    Strike(isa, King, LastThistle); // as when a shot at a thistle flies on and hits the king
     isa.Send(Protocol::REQUEST_BROADCAST_AI_TARGET, Keys({{"1", King}}));
     isa.Settle();
     EXPECT_TRUE(Ask(isa, IsUnhurt));
@@ -81,11 +81,11 @@ TEST_F(FieldBossTest, KeepsItsWoundsIfAPlayerRevivesOnTheSpot) {
     As(isa, [](::User& user) { PlayedBy(user).hp = 0; });
     Pass(20);
     EXPECT_FALSE(Ask(isa, IsUnhurt));
-    As(isa, ReviveOnTheSpot); // she can't be hurt for a moment
+    As(isa, ReviveOnTheSpot); // a revived player can't be hurt for a moment
     Pass(20);
     EXPECT_TRUE(Ask(isa, [](::User& user) { return PlayedBy(user).hp < PlayedBy(user).MaxHp(); }));
     As(isa, [](::User& user) { PlayedBy(user).hp = 0; });
-    isa.Ask(Protocol::REQUEST_REVIVAL_PLAYER, Keys({{"1", uint8_t{0}}})); // revives her in town
+    isa.Ask(Protocol::REQUEST_REVIVAL_PLAYER, Keys({{"1", uint8_t{0}}})); // revives Isa in town
     EXPECT_TRUE(Ask(bo, IsUnhurt));
 }
 
@@ -106,7 +106,8 @@ TEST_F(FieldBossTest, AttacksTheNextPlayerWhenOneLeaves) {
 TEST_F(FieldBossTest, AllAttackersAreRewardedAndTheirPartyCountsOneKill) {
     constexpr int hisQuest = 8021;
     const Hero hero{.level = 14, .map = Woods, .x = HisPlace, .y = Ground, .more = [](::User&, OwnedCharacter& made) {
-                        made.Of<QuestLog>().Take(eQuestPositionType::MAIN, hisQuest).counts[0] = -1; // needs two kills
+                        // the quest still needs two kills
+                        made.Of<QuestLog>().Take(eQuestPositionType::MAIN, hisQuest).counts[0] = -1;
                     }};
     const auto named = [&](const char* name) {
         Hero each = hero;
@@ -132,7 +133,7 @@ TEST_F(FieldBossTest, AllAttackersAreRewardedAndTheirPartyCountsOneKill) {
     Strike(bo, King, HisPlace);
     As(isa, [](::User& user) { KingOf(user).hp = 1; });
     for (int blow = 0; blow < 20 && Ask(isa, [](::User& user) { return KingOf(user).hp; }) > 0; blow++)
-        Strike(isa, King, HisPlace); // he may evade attacks
+        Strike(isa, King, HisPlace); // the king may evade attacks
     for (const FieldBot* each : {&isa, &bo}) {
         const Wealth now = Ask(*each, wealth);
         EXPECT_EQ(now.exp - before[each].exp, 280);

@@ -13,7 +13,7 @@ struct PartyRunTest : OnlineTest {
         server.Do([&](World& world) { gold = PlayedBy(*WhoPlays(world, bot.cid)).gold; });
         return gold;
     }
-    /// Takes both to the boss. Isa stands next to it; returns its key.
+    /// Takes Isa and Ben to the boss, and places Isa next to it. Returns the boss's key.
     int GoToTheBoss(FieldBot& isa, FieldBot& ben) {
         constexpr int cellar = 14001;
         int boss = 0;
@@ -68,7 +68,7 @@ TEST_F(PartyRunTest, LeaderWhoReturnsTooLateLosesTheLead) {
         run->isPlaying = true;
         cutOff(first);
         cutOff(second);
-        run->TakeBack(ben.cid); // his minute to return is over
+        run->TakeBack(ben.cid); // Ben's minute to return is over
         run->Join(first);
         EXPECT_EQ(run->Leader(), isa.cid) << "she is the only one left";
     });
@@ -120,7 +120,7 @@ TEST_F(PartyRunTest, TwoPlayersDisconnectedTogetherAreBothInvitedBack) {
             each->Send(Protocol::DUNGEON_READY_CLIENT);
             each->Await(Protocol::RESULT_DUNGEON_LOAD);
             each->Ask(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", itsMap}}));
-            each->Await(Protocol::RESULT_MONSTER_SENDDATA); // reports the dead monsters
+            each->Await(Protocol::RESULT_MONSTER_SENDDATA); // the message about the dead monsters
         }
         server.Do([&](World& world) {
             const auto run = PartyRun::Find(world, key);
@@ -131,7 +131,7 @@ TEST_F(PartyRunTest, TwoPlayersDisconnectedTogetherAreBothInvitedBack) {
         isa.Settle();
         isa.heard.clear();
         Frame(5);
-        isa.Await(Protocol::RESULT_MONSTER_SENDDATA); // the monsters move again
+        isa.Await(Protocol::RESULT_MONSTER_SENDDATA); // a message about moving monsters: the fight continues
     }
     Frame(1);
     Frame(61);
@@ -193,7 +193,7 @@ TEST_F(PartyRunTest, GuildCropRewardsEachMemberOnce) {
             run.SomethingDied();
         });
         const int gold = GoldOf(bot);
-        bot.Send(Protocol::DUNGEON_READY_CLIENT); // a second time in the same room
+        bot.Send(Protocol::DUNGEON_READY_CLIENT); // the bot reports a second time that it is ready in this room
         bot.Send(Protocol::REQUEST_START_MULTI_DUNGEON);
         bot.Settle();
         server.Do([&](World& world) { EXPECT_FALSE(PartyRun::Of(*WhoPlays(world, bot.cid)).isPlaying); });

@@ -56,7 +56,7 @@ struct PersistenceTest : OnlineTest {
     using Answers = std::map<std::string, std::string>; // by command and key
 
     PersistenceTest() {
-        AllowError("The object has no key"); // from requests that need an id
+        AllowError("The object has no key"); // logged for requests that need an id, as the test sends none
         server.Do([](World& world) {
             world.Of<Edition>() = Edition::Of(11);
             world.Of<VeteransOnly>().on = true;
@@ -131,7 +131,7 @@ TEST_F(PersistenceTest, ReturningPlayersGetTheSameRepliesInTheNextRun) {
     }
 }
 
-/// The server was killed during the game.
+/// The server was killed during the game, and is started again days later.
 TEST_F(PersistenceTest, WorldCatchesUpOnDaysWithoutTheServer) {
     const Hero resident{.name = "Isa", .isResident = true};
     const FieldBot isa(server, resident), guest(server, {.name = "Bo"});
@@ -157,7 +157,8 @@ TEST_F(PersistenceTest, WorldCatchesUpOnDaysWithoutTheServer) {
     EXPECT_NE(FieldBot(next, {.name = "Isa"}).cid, isa.cid) << "an ordinary player can't take over a resident's name";
 }
 
-/// Otherwise everything with a date would be delayed. The machine's clock is behind the saved time in both runs.
+/// If the clock went back, everything with a date would be delayed. In both runs, the machine's clock is behind the
+/// saved time.
 TEST_F(PersistenceTest, ClockDoesntGoBackWithTheSystemClock) {
     const long long at = World().Now() + 30 * DayLength;
     Json saved = Json::Map{{"at", at}};
@@ -168,7 +169,7 @@ TEST_F(PersistenceTest, ClockDoesntGoBackWithTheSystemClock) {
         saved = world.Saved();
         saved.Set("at", at - DayLength);
     }
-    for (const long long early : {0, 60'000}) { // clocks are never exact
+    for (const long long early : {0, 60'000}) { // a small difference is normal, as clocks are never exact
         saved.Set("at", World().Now() + early);
         World world;
         world.Restore(saved);

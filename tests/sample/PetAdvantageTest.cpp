@@ -17,7 +17,7 @@ struct PetAdvantageTest : OnlineTest {
     enum : int16_t { Pip = 9001, Pipkin = 9002, Dewdrop = 9003, Squire = 9041 };
 
     PetAdvantageTest() { owner.cid = 7; }
-    /// Returns the bonus of the first of these pets, which are worn side by side.
+    /// Returns the bonus of the first of these pets, when the player has all of them equipped.
     PetAdvantage Strike(const std::vector<int16_t>& kinds, const MonsterData& victim = {}) {
         Belongings own;
         for (uint8_t place = 0; const int16_t kind : kinds)

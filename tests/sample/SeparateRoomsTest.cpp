@@ -29,7 +29,7 @@ TEST_F(SeparateRoomsTest, AreHiddenFromOthersEndWithTheLastMemberAndLeadBack) {
     As(isa, [&](::User& user) {
         Room::Enter(user, Room::Open(user.world, 101), 320, 784);
         run = &Room::Of(user);
-        Room::Enter(user, Room::Open(user.world, 101), 320, 784); // moves on to the next stage
+        Room::Enter(user, Room::Open(user.world, 101), 320, 784); // as when a party moves on to the next stage
         EXPECT_TRUE(run);
     });
     EXPECT_EQ(WithIsa(), std::vector<int>{}) << "Cid is on this map, but not in this room";
@@ -64,7 +64,7 @@ TEST_F(SeparateRoomsTest, DeletedHeroDisappearsForEveryone) {
         EXPECT_TRUE(world.Of<Friendships>().of[7].empty());
         EXPECT_TRUE(Guilds::In(world).applications.empty());
     });
-    cid.Await(Protocol::GUILD_MESSAGE); // clears the mark in the guild master's client
+    cid.Await(Protocol::GUILD_MESSAGE); // tells the guild master's client that there are no more applications
 }
 
 } // namespace

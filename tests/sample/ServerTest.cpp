@@ -90,7 +90,7 @@ TEST_F(ServerTest, GuestAccountOpensWithItsDeviceNotItsAccountId) {
         Next();
         return reply->GetString("4");
     };
-    const std::string known = accountOf("device"); // public, as it may appear in the chat
+    const std::string known = accountOf("device"); // the account's id is public, as it may appear in the chat
     EXPECT_EQ(accountOf("device"), known);
     server.Do([&](World& world) { world.accounts.at(known).Of<Belongings>().AddCharacter(world, "Ann", 1, 1); });
     EXPECT_NE(accountOf("device"), known) << "a sign-in without the saved account starts a new one";
@@ -122,7 +122,7 @@ TEST_F(ServerTest, AccountWithAPasswordOpensOnlyWithThatPassword) {
         client.Login(request);
         return Next();
     };
-    EXPECT_EQ(SignIn("ann"), "login orvane_auth"); // a device with this name is a different account
+    EXPECT_EQ(SignIn("ann"), "login orvane_auth"); // a device named "ann" gets an account of its own
     Next();
     EXPECT_NE(reply->GetString("4"), "ann");
     EXPECT_EQ(asGuest("ann", "guess"), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
@@ -130,7 +130,7 @@ TEST_F(ServerTest, AccountWithAPasswordOpensOnlyWithThatPassword) {
     EXPECT_EQ(asGuest("ann", "word"), "login orvane_auth");
     Next();
 
-    // an account of the game world, which has no password
+    // An account that the game world uses itself, and that has no password.
     server.Do([](World& world) { world.accounts["guilds"].id = "guilds"; });
     EXPECT_EQ(asGuest("guilds", ""), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
     EXPECT_EQ(EnterGame("guilds", "", 0), RefusalText(ResultCode::BAD_PASS_ACCOUNT));

@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-/// Opens so many messages that the windows below are switched off for a time.
+/// Opens enough popups to switch off the windows below them, calls `meanwhile`, and closes the popups again.
 inline void CoverAll(const std::function<void()>& meanwhile) {
     const auto below = OrvaneUIManager::GetTopUIControlByUIView();
     std::vector<Ref<OrvaneUIControl>> messages;

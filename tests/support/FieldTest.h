@@ -27,7 +27,7 @@ protected:
     void Join(const Hero& hero = {});
     /// The first step of Join, for tests that do something in between.
     DCharSimpleInfo MakeCharacter(const Hero& hero = {});
-    DCharSimpleInfo Listed(int cid); // call after signing in; as the lobby would show it
+    DCharSimpleInfo Listed(int cid); // what the lobby would list for this character; call after signing in
     void UntilPlaying(int mapIndex);
     /// Takes the portal with this map event number, without walking there.
     void TakePortal(int eventNo);

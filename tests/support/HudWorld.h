@@ -13,14 +13,14 @@ class HudWorld : public Playing<SampleWorld> {
 protected:
     explicit HudWorld(const Start& start = {{}, true}) : Playing(start) {
         UseScreen(1280, 720);
-        NetworkManager::Instance(); // starting it removes the HUD and opens the title
+        NetworkManager::Instance(); // starting the manager removes the HUD and opens the title
         Wait(1);
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
         Build();
     }
     static BattleFieldUI& Hud() { return *BattleFieldUI::Instance(); }
     void Build() {
-        Hud(); // create it first, so that it receives the event
+        Hud(); // create the HUD first, as the next line raises an event that it needs
         BundlePatchManager::Instance()->OnDownloadEndAssetBundles();
         Hud().UpdateSceneDependentUIs(GameScene::Field);
         Wait(0.1);

@@ -89,6 +89,6 @@ bool OnlineTest::UntilInNoTime(const std::function<bool()>& done) {
 bool OnlineTest::Pass(const std::function<double()>& frameLength, const std::function<bool()>& done) {
     const uint64_t dice = Random::Next();
     const bool came = Await([&] { Frame(frameLength()); }, done);
-    Random::SetSeed(dice); // independent of the number of frames it took
+    Random::SetSeed(dice); // later random numbers don't depend on how many frames this took
     return came;
 }

@@ -208,7 +208,7 @@ Packed Keep(Possessions& all, User& user) {
 } // namespace
 
 void AskForPossessions() {
-    // Windows request these each time they open.
+    // The client requests these each time a window opens.
     const auto guilds = GuildManager::Instance();
     guilds->m_requestMyGuildGuildTime.LetThrough();
     if (guilds->MyGuild()) {

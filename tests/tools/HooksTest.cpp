@@ -63,7 +63,7 @@ TEST(Hooks, EachHasOneImplementationInAHigherLibrary) {
     for (const auto& [names, files] : Find(R"(constinit Hook<[^;]*>\s+([\w,\s]+);)")) {
         std::stringstream list(names);
         for (std::string name; list >> std::ws && std::getline(list, name, ',');) {
-            if (name == "MakeTableManager") continue; // covered by the next test
+            if (name == "MakeTableManager") continue; // tested by the next test
             hooks++;
             const auto found = implementations.contains(name) ? implementations.at(name) : std::vector<std::string>();
             ExpectOne(name, found);

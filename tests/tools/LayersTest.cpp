@@ -154,7 +154,7 @@ TEST(Layers, FilesOfAFeatureCouldCompileAsOne) {
         std::map<std::string, std::pair<std::string, const SourceName*>> taken;
         for (const std::string& file : files)
             for (const SourceName& each : sources.names[file]) {
-                if (each.name == "EnumName") continue; // each enum declares its own
+                if (each.name == "EnumName") continue; // each enum declares a function with this name for itself
                 compared++;
                 const auto& [otherFile, other] = taken.try_emplace(each.name, file, &each).first->second;
                 ExpectApart(file, each, otherFile, *other);

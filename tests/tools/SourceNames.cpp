@@ -149,7 +149,7 @@ void SourceNames::Declare(Tokens declaration, Part body, const Scope& scope) {
     const auto assigned = std::ranges::find(declaration, "=");
     const auto parameters = std::find(declaration.begin(), assigned, "(");
     if (parameters == assigned) return DeclareVariables(declaration, own);
-    const auto name = parameters - 1; // without a return type it is a macro, and after "::" a member
+    const auto name = parameters - 1; // without a return type before the name it is a macro, and after "::" a member
     if (name > declaration.begin() && IsWord(*name) && *(name - 1) != "::" && *(name - 1) != "~")
         Add({.name = *name}, own);
 }
@@ -159,7 +159,7 @@ void SourceNames::DeclareUsing(const Tokens& declaration, const std::string& mea
     if (declaration.size() > 3 && declaration[2] == "=") {
         Add({.name = second, .meaning = meaning, .isType = true}, scope);
     } else if (!scope.name.empty()) {
-        return; // its names are visible only in this scope
+        return; // the imported names are visible only in this scope
     } else if (second == "enum") {
         const size_t count = declaration.size();
         const std::string full = count > 4 ? declaration[count - 3] + "::" + last : last;

@@ -32,7 +32,7 @@ TEST(TextNames, EachIdIsNamedInOnePlace) {
     std::map<std::string, std::string> owners; // by id
     for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
         const std::string path = file.path(), extension = file.path().extension();
-        const bool isGiven = file.path().filename() == "ClientText.h"; // its names are fixed by a table
+        const bool isGiven = file.path().filename() == "ClientText.h"; // the names in this file are fixed by a table
         if (isGiven || (extension != ".cpp" && extension != ".h")) continue;
         const std::string code = ReadFile(path);
         for (size_t at = 0; (at = code.find(" = ", at)) != code.npos;) {

@@ -17,7 +17,7 @@ TEST_F(AccountLimitInfoTest, ProductLimitsResetOnTheirDay) {
     limits.GetItemShopLimitInfo([&](auto& counts) { shop = &counts; });
     const auto reply = Reply();
     reply->PutGSArray("1", std::make_shared<GSArray>());
-    constexpr int16_t seedBag = 3; // the guild shop sells one a day
+    constexpr int16_t seedBag = 3; // the guild shop sells one seed bag a day
     for (const uint8_t kind : {0, 1, 4}) {
         const auto entry = std::make_shared<GSObject>();
         entry->PutShort("1", kind == 1 ? seedBag : product);

@@ -5,7 +5,7 @@ using testing::ElementsAre;
 using AchievedTitlesTest = OnlineTest;
 
 TEST_F(AchievedTitlesTest, TitlesAreRequestedUntilTheServerReplies) {
-    constexpr int granted = 101; // bit 9
+    constexpr int granted = 101; // this title's bit is 9
     EnterField();
     Unanswered({Protocol::REQUEST_GET_TITLE_LIST});
     UserCharacterData character;

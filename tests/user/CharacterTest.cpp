@@ -85,7 +85,7 @@ TEST_F(CharacterTest, BatchNotifiesEachChannelOnceEvenIfListenersChangeIt) {
     me->SetCostumeEquipment(Row(Sword), 0, 5);
     EXPECT_THAT(Heard(), ElementsAre("look FirstWeapon", "look CostumeHelmet"));
     me->SetAppearCostume(AppearCostumeType::Helmet, 2 << 16 | 12);
-    me->SetCostume_Helmet(5); // not visible under the other costume
+    me->SetCostume_Helmet(5); // the other costume hides this helmet
     EXPECT_THAT(Heard(), ElementsAre("look ACostumeHelmet", "look ACostumeHelmetColor"));
     EXPECT_EQ(me->HelmetColorID(), 28502);
 }
@@ -109,7 +109,7 @@ TEST_F(CharacterTest, NewJobContinuesAtItsOwnTrainingStep) {
     Hear(me->OnGainJobLevel, "up");
     me->SetJob(JobBaseType::WARLORD);
     EXPECT_EQ(me->AttackEnchantData()->job, next);
-    me->SetJobExp(121); // from the first kill after the job change
+    me->SetJobExp(121); // as after the first kill since the job change
     EXPECT_THAT(Heard(), IsEmpty());
 }
 
@@ -187,7 +187,7 @@ TEST_F(CharacterTest, StatsAreAddedAndScaled) {
     base.maxDamage = 101;
     gear.ApplyOptionValue(OptionType::STR, 1, 500, Source::ITEM_RAND_OPTION);
     gear.ApplyOptionValue(OptionType::ALL_STATS, 0, 10, Source::ITEM_RAND_OPTION);
-    gear.ApplyOptionValue(OptionType::CRTCAL_PER, 1, 10, Source::ITEM_RAND_OPTION); // weighted with 0.75
+    gear.ApplyOptionValue(OptionType::CRTCAL_PER, 1, 10, Source::ITEM_RAND_OPTION); // counts only three quarters
     gear.ApplyOptionValue(OptionType::CRTCAL_PER, 0, 40, Source::ITEM_SET);
     gear.ApplyOptionValue(OptionType::PLUS_SKILL_ONE, 0, 5, Source::ITEM_SET, 77);
     sum.Add({&base, &gear, &gear});

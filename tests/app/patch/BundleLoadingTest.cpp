@@ -171,7 +171,7 @@ TEST_F(BundleLoadingTest, AssetsSurviveIfOnlyTheBundleIsUnloaded) {
 }
 
 TEST_F(BundleLoadingTest, ErrorNamesTheBadFile) {
-    std::string huge = Png(1); // its header claims 16,000 by 16,000 pixels
+    std::string huge = Png(1); // the picture's header will claim 16,000 by 16,000 pixels
     huge.replace(16, 8, "\0\0\x3e\x80\0\0\x3e\x80", 8);
     uint32_t sum = ~0u;
     for (const char byte : huge.substr(12, 17)) {

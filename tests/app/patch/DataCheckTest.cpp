@@ -16,7 +16,7 @@ using Names = std::vector<std::string>;
 
 class DataCheckTest : public DownloadingTest {
 protected:
-    /// Works from any scene.
+    /// Signs in, from any scene. Returns the data check's first message, or "lobby".
     std::string Start() {
         if (Net().NetState() != NetworkStateType::None) Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
         EXPECT_TRUE(UntilScene(GameScene::Login));
@@ -67,7 +67,7 @@ TEST_F(DataCheckTest, FirstStartInstallsEverythingLaterOnesOnlyChanges) {
     EXPECT_EQ(Confirm(), "lobby");
     EXPECT_EQ(Outdated(), Names{"LanguageData"});
 
-    ExpectError("DB_ERROR"); // its version can't be read, so it is requested again
+    ExpectError("DB_ERROR"); // this database can't be read, so it is downloaded again
     WriteFile(OrvaneMainDBType::TileDB->filePath(), "scratched");
     EXPECT_THAT(Start(), EndsWith(question));
     EXPECT_EQ(Outdated(), Names{"MAP_TILE"});
@@ -113,7 +113,7 @@ TEST_F(DataCheckTest, MissingFileIsRetriedAndEarlierFilesAreKept) {
     AllowError("Data check: 503");
     Answer("/resources/ZOrvaneClientDB_1", {"", 503}); // the last file to be downloaded
     Start();
-    EXPECT_THAT(Confirm(), EndsWith(question)); // after the first failure, it continues more slowly
+    EXPECT_THAT(Confirm(), EndsWith(question)); // after the first failure, the client downloads one file at a time
     EXPECT_EQ(Confirm(), Text(261549));
     EXPECT_EQ(Confirm(), Text(261549));
     Tap("Cancel");

@@ -51,7 +51,7 @@ TEST_F(CustomConfigTest, ThePackedSettingsAreLoadedOnce) {
     EXPECT_EQ(CustomConfig::DefaultConfigSetting()->UseVoice(), DefaultConfigSetting::UseVoiceState::CV);
     EXPECT_EQ(CustomConfig::DefaultConfigSetting()->IntroUiSetting().lowFXQualityMemory, 5);
     EXPECT_TRUE(CustomConfig::DefaultConfigSetting()->DefaultOutlineEffectShowValue());
-    EXPECT_FALSE(CustomConfig::TrackerSetting()); // its file is missing
+    EXPECT_FALSE(CustomConfig::TrackerSetting()); // the tracker's file is missing
 
     const auto packed = CustomConfig::BFMenuUIData();
     CustomConfig::Init();

@@ -42,7 +42,7 @@ TEST_F(LanguageChangeTest, GameRestartsInTheNewLanguage) {
     Tap("m_languageChangeBtn");
     Wait(0.3);
     Picture("settings_language", {"Pages", "viewTypeToggleGroup"});
-    AllowError("no text"); // its texts are loaded after the restart
+    AllowError("no text"); // the new language's texts are loaded after the restart
     Tap("한국어");
     WaitFor("Change the language to 한국어?");
     Tap("OK");

@@ -383,7 +383,7 @@ TEST_F(EnglishEditionTest, EmailAccountRequiresItsPassword) {
     EXPECT_EQ(SignedIn(), "rowan");
     EXPECT_THAT(SocialNetworkManager::userSocialNetworks(), ElementsAre(ePlatformType::EMAIL));
 
-    OpenMainScreen(); // linked, so there is no warning or confirmation popup
+    OpenMainScreen(); // the account is linked, so there is no warning or confirmation popup
     Tap("Change account");
     ASSERT_TRUE(UntilShown(SELECT_LOGIN_TYPE));
     Tap("E-mail");

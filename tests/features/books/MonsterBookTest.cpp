@@ -72,7 +72,7 @@ TEST_F(MonsterBookTest, MonstersAreListedByPlaceAndByStat) {
 
 TEST_F(MonsterBookTest, BossModelStaysBelowItsName) {
     OpenBook();
-    // its icon opens the same details as its row
+    // the monster's icon opens the same details as its row
     Tap(Scene::FindAll<MonsterBookSlotTemplate>().back()->Object().GetInChildren<CommonSlot>());
     Wait(1);
     ASSERT_TRUE(Sees("Slime King Card"));

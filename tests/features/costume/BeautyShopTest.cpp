@@ -118,7 +118,7 @@ TEST_F(BeautyShopTest, SaleEndsWhileTheShopIsOpen) {
 
 TEST_F(BeautyShopTest, ServerRefusesExpiredOffers) {
     Enter();
-    // the row that the server uses
+    // Only the server uses this row.
     auto& ears = const_cast<CashShopData&>(*SampleTable<&CashShopData::id>().Find(3201));
     const std::string end = ears.timeout;
     OnServer([&](::User&) { ears.timeout = "2000-01-01"; });
@@ -266,7 +266,7 @@ TEST_F(BeautyShopTest, WarnsBeforeBuyingAWeaponThatDoesNotFit) {
     Tap("Yes");
     Wait(0.3);
     Tap("YesButton");
-    WaitFor("It's all yours. Enjoy!"); // the game doesn't ask whether to wear it
+    WaitFor("It's all yours. Enjoy!"); // the game doesn't ask whether to wear the weapon
     EXPECT_EQ(Dia(), dia - 180);
     fang.CostumeWeaponItemType = before;
 }
@@ -389,7 +389,7 @@ TEST_F(BeautyShopTest, AnotherPlayersPurchaseDoesNotCompleteOurs) {
 TEST_F(BeautyShopTest, RefusedMotionsStayInTheBasket) {
     Enter();
     shop->ChangeShop(ShopTabType::BeautyShop_SocialMotion);
-    Wait(0.5); // players can also get here from the other shops
+    Wait(0.5); // players can also reach the motions from the other shops
     Picture("beauty-motions");
     Tap(Target("viewBtn").Nth(0));
     Wait(0.6);

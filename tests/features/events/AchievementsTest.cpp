@@ -204,7 +204,7 @@ TEST_F(AchievementsTest, ClaimedAchievementIsNotAnnounced) {
     Wait(5);
     std::optional<NoticeTurn> other(NoticeTurn::Question);
     for (int i = 0; i < 10; i++) Achieves().MonsterKillCheck(MonsterAIType::FIELD_NORMAL, 1);
-    Find(1).SetRewarded(true); // in the game, the window does this
+    Find(1).SetRewarded(true); // in the game, the achievements' window does this
     other.reset();
     for (int i = 0; i < 30; i++) {
         Wait(0.1);

@@ -87,7 +87,7 @@ TEST_F(EventManagerTest, GoalsAreReachedAndClaimedInOrder) {
     EXPECT_EQ(Own().Gold(), gold + 300);
     Events().RequestGoalEventReward(Season(hammer));
     Hear();
-    Events().RequestGoalEventReward(Season(hammer)); // needs five enchants
+    Events().RequestGoalEventReward(Season(hammer)); // refused, as this goal needs five enchants
     Hear();
     EXPECT_EQ(claims, (std::vector<std::pair<int, int>>{{911, 912}, {912, 913}}));
     EXPECT_FALSE(Events().isRequestProtocol());
@@ -106,7 +106,7 @@ TEST_F(EventManagerTest, LastRunningSeasonDecidesAboutTheMark) {
     Ask();
     Events().ClearGoalEvents();
     for (int i = 0; i < 3; i++) Events().CreateGoalEventAndSetInProgress(i < 2);
-    // the first needs 10 enchants, the second only one
+    // The first event needs 10 enchants, the second only one.
     for (int i = 0; i < 3; i++) Events().SetGoalEventInfo(i, 2, 914 - i * 3, 0);
     EXPECT_EQ(Events().goalEventInfo[2].season, 0) << "this event isn't running";
     Events().CheckGoalEventCount(AchieveContentType::EVENT_EQUIP_ENCHANT, 2);
@@ -185,7 +185,7 @@ TEST_F(EventManagerTest, StepIsClaimedOnceAndSentByMail) {
     EXPECT_EQ(event.currStepLevel, 1);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     claim();
-    claim(); // the third step needs 1,000
+    claim(); // refused, as the third step needs a score of 1,000
     EXPECT_EQ(event.currStepLevel, 2);
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 3); });
     Ask();

@@ -64,7 +64,7 @@ TEST_F(CometTest, ShowsAllPhasesAndElevenPrizes) {
         Wait(0.8);
     }
     Touch();
-    Wait(0.8); // nothing has appeared yet
+    Wait(0.8); // no prize has appeared yet
     Picture("comet-charging", {"iris"});
     Wait(1);
     Picture("comet-rainbow");

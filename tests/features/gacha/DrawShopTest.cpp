@@ -104,7 +104,7 @@ TEST_F(DrawShopTest, FreeDrawReturnsAfterItsCountdown) {
     Wait(1.2);
     EXPECT_TRUE(Sees("A New Friend, Free"));
     Tap("Third");
-    Wait(1); // by the server's clock it isn't free yet
+    Wait(1); // by the server's clock, the draw isn't free yet
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
     ExpectSameBalances();
     while (CanTap("OK")) {

@@ -23,7 +23,7 @@ TEST_P(DrawTutorialTest, GivesNothingAndFinishesOnce) {
     int done = 0;
     Scene::Find<GachaShopWindow>()->RequestTutorial({9014}, [&] { done++; });
     Wait(0.5);
-    for (int i = 0; i < 200 && !done; i++) { // works for every animation
+    for (int i = 0; i < 200 && !done; i++) { // these taps get through the animation of any edition
         PullTheLever(*this);
         Wait(0.2);
         TapAt({0, -60});

@@ -363,7 +363,7 @@ TEST_F(GuildFieldTest, RemovedMemberIsNotCountedAsOnline) {
     Tap("Members");
     Wait(0.4);
     EXPECT_EQ(Read("m_memberCntT"), "2 / 14");
-    Tap(Target("Delete").Beside("Isa")); // the list of members has more pages
+    Tap(Target("Delete").Beside("Isa"));
     Tap("OK");
     Wait(0.4);
     EXPECT_EQ(Read("m_memberCntT"), "1 / 13");

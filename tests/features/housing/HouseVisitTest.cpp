@@ -306,7 +306,7 @@ TEST_F(HouseTest, UnknownContentsOfAHouseAreSkipped) {
     UntilPlaying(101);
     Wait(1);
 
-    // the player can't enter such a house, as changing it could lose that furniture
+    // The player can't enter a house with unknown furniture, as changing the house could lose it.
     ExpectError("a house has furniture without a look");
     contents = Contents({0, 0, 0, 0, 0, 0, 0, 7, 1, 1, 0, 0, 0, 22, 0, 18, 4});
     HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");

@@ -186,7 +186,7 @@ TEST_F(HouseWindowsTest, HouseCanBeUpgradedAndExpanded) {
     Wait(0.3);
     Picture("house_upgrade");
     TapAt({0, 210});
-    Wait(0.3); // this closes the tooltip
+    Wait(0.3); // the tap has closed the tooltip
     Tap("Start");
     WaitFor("Have it done at once");
     Wait(0.5);
@@ -407,7 +407,7 @@ TEST_F(HouseWindowsTest, HousesAreRankedAndCanBeVisited) {
         return OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RANKING)
             ->Object().GetAllInChildren<HousingRankingTemplate>().size();
     };
-    for (const size_t expected : {21u, 41u, 47u, 47u}) { // the player's own house comes first
+    for (const size_t expected : {21u, 41u, 47u, 47u}) { // 20 houses a page, and the player's own house at the top
         EXPECT_EQ(rows(), expected);
         for (int i = 0; i < 24; i++) TurnWheel("Liked", -50);
         Drag("Liked", {0, 120});
@@ -628,7 +628,8 @@ TEST_F(HouseWindowsTest, LostConnectionRestoresTheControls) {
     Wait(0.3);
     Tap("Move");
     Wait(0.3);
-    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // in a house this leads to the title screen
+    // in a house, a restart of the connection leads to the title screen
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
     Wait(1);
     Join({.level = 30});

@@ -269,7 +269,7 @@ TEST_F(ExchangeUITest, SaleFromTheBagIsAnnouncedAndPaidByMail) {
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(4001), 25);
     Back();
     Wait(0.5);
-    if (OrvaneUIManager::Instance()->IsActiveUIItem()) { // the details were opened first
+    if (OrvaneUIManager::Instance()->IsActiveUIItem()) { // the item's details may still be open
         Back();
         Wait(0.5);
     }

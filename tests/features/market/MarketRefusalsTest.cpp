@@ -267,7 +267,7 @@ TEST_F(MarketRefusalsTest, EleventhListingIsRefused) {
     Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
     WaitFor("You can't offer any more things");
     Tap("OK");
-    // Nobody buys them, so they run out and can be taken back.
+    // Nobody buys the offers, so they expire and can be taken back.
     UserGameSettings::SetIsPowerSavingModeEnable(false);
     Clock::Advance(3 * 24 * 3600);
     server.AdvanceTo(Clock::UtcMilliseconds());

@@ -421,7 +421,7 @@ TEST_F(CoupleTest, AbsentPartnerCannotAgreeButCanBeDivorced) {
         [](::User& user) { Marriages::Own(user).date -= 8 * 24 * 3'600'000LL; });
     const int isas = isa->cid;
     isa.reset();
-    Wait(0.5); // until she has gone
+    Wait(0.5); // until Isa has gone
     OpenBoard();
     Tap("Divorce");
     Wait(1);

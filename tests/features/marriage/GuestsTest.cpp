@@ -171,7 +171,8 @@ TEST_F(GuestsTest, PlayerCanReturnToTheHallAfterALostConnection) {
     OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; });
     OpenHall();
     const int cid = Own().CID;
-    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // in a wedding hall this leads to the title screen
+    // in a wedding hall, a restart of the connection leads to the title screen
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
     SignIn();
     Hub().SendJoinGameMap(Listed(cid));

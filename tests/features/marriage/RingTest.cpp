@@ -174,7 +174,7 @@ TEST_F(RingTest, UnansweredProposalIsReported) {
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
     EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing));
 
-    Wait(25); // her phone was asleep, so she reads the proposal only now
+    Wait(25); // Isa's phone was asleep, so she reads the proposal only now
     isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", Own().UID}, {"2", Own().CID}, {"3", true}}));
     WaitFor("are going to marry!");
     EXPECT_FALSE(Own().CharItemInfo.GetUserItem(FirstRing));

@@ -121,7 +121,7 @@ TEST_F(FieldPetsTest, PetsHideWhileThePlayerClimbs) {
         EXPECT_TRUE(Shows(pet));
         EXPECT_NEAR(Place(pet).y, Place().y, 0.2f);
     }
-    Picture("pets_platform"); // the edge next to it keeps some pets from their usual positions
+    Picture("pets_platform"); // the platform's edge keeps some pets from their usual positions
 }
 
 TEST_F(FieldPetsTest, PetPlaysItsAnimationWhenUsed) {

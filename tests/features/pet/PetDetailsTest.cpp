@@ -65,7 +65,7 @@ TEST_F(PetDetailsTest, PetCanGetAWeapon) {
     Wait(0.3);
     Tap("YesButton");
     Wait(0.3);
-    WaitFor("can't be taken back"); // this is shown even if the pet has no weapon yet
+    WaitFor("can't be taken back"); // this warning appears even if the pet has no weapon yet
     Picture("pet_weapon_question");
     Tap("OK");
     WaitFor("It carries Acorn Bell now");

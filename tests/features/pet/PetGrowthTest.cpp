@@ -72,7 +72,7 @@ TEST_F(PetGrowthTest, PetLevelsUpWithOtherPetsAsMaterial) {
     Wait(4);
     EXPECT_EQ(Read("levelText"), "LV.8") << "the level that the animated gauge has reached";
     Tap(page->listUI->GetItem(growth->Materials()[1]));
-    Wait(0.3); // takes this pet out of the materials again
+    Wait(0.3); // a tap on a chosen material removes it again
     const auto& sent = Watch(Protocol::REQUEST_PET_LEVEL_UP);
     Grow();
     EXPECT_EQ(sent.size(), 1u);
@@ -136,13 +136,13 @@ TEST_F(PetGrowthTest, PetEvolvesWithTheMaterialsItNeeds) {
     Choose(9001);
     Say("grown");
     Tap("growButton");
-    Say("level 10"); // the pet's level is too low, so it isn't changed
+    Say("level 10"); // the pet's level is too low, so it doesn't grow
     EXPECT_EQ(growth->Target()->m_nId, 9001);
     Tap("extractButton");
     Wait(0.3);
     EXPECT_FALSE(growth->Target());
     Tap("growButton");
-    Wait(0.3); // no pet is chosen
+    Wait(0.3); // nothing happens, as no pet is chosen
 }
 
 TEST_F(PetGrowthTest, PetTranscendsWithAnEqualPet) {
@@ -151,7 +151,7 @@ TEST_F(PetGrowthTest, PetTranscendsWithAnEqualPet) {
     Choose(9016);
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9016, 9051));
     Tap("growButton");
-    Wait(0.3); // nothing is chosen yet
+    Wait(0.3); // nothing happens, as no material is chosen yet
     EXPECT_FALSE(growth->IsBusy());
     Choose(9051);
     Say("rare");
@@ -163,7 +163,7 @@ TEST_F(PetGrowthTest, PetTranscendsWithAnEqualPet) {
     Tap("As found");
     Wait(0.2);
     Tap("Rarest");
-    Wait(0.2); // the pet is in another slot now
+    Wait(0.2); // the new order has moved the pet to another slot
     Grow();
     Picture("pet_transcendence_result");
     Tap("OK");
@@ -260,7 +260,7 @@ TEST_F(PetGrowthTest, ExactlyEnoughMaterialImprovesTheSkill) {
 
 TEST_F(PetGrowthTest, SkillImprovesWithOtherPetsAsMaterial) {
     Enter({}, {9001, 9002, 9003, 9041}, [](::User& user) {
-        OwnedPet& full = Belongings::Of(user).pets.back(); // one more point, and the skill improves
+        OwnedPet& full = Belongings::Of(user).pets.back(); // with one more point, the skill improves
         full.skillExp = static_cast<int16_t>(SampleTable<&SkillData::skill_id>().Find(full.skill)->need_upgrade_exp);
     });
     Turn("SkillEnchant");

@@ -99,7 +99,7 @@ TEST_F(PetWindowTest, PetCanBeEquippedSwappedAndRemoved) {
 TEST_F(PetWindowTest, ButtonWorksAgainAfterARefusal) {
     Enter({}, {9001});
     const int64_t serial = Listed(9001)->m_nSeq;
-    // on the server the pet is busy, so it refuses
+    // On the server the pet is busy, so the request is refused.
     OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = -1; });
     Choose(9001);
     Tap("Equip");

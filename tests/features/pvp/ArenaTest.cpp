@@ -391,7 +391,7 @@ TEST_F(ArenaTest, TeamWithMorePointsWins) {
     Wait(0.5);
     EXPECT_EQ(ScoreOf(foe.cid), 5);
     Wait(11);
-    Picture("arena_teams_revived"); // free of charge
+    Picture("arena_teams_revived"); // the player was revived free of charge
     EXPECT_FALSE(Me().characterState->isDying);
     Kill(ally, foe.cid);
     OnServer([&](::User& user) { PlayedBy(*WhoPlays(user.world, foe.cid)).hp = 100; });
@@ -414,7 +414,7 @@ TEST_F(ArenaTest, TeamKeepsThePointsOfAMemberWhoLeft) {
     Play(BrawlType::TeamBrawl);
     Gladiator isa(server, "Isa"), foe(server, "Corin"), ally(server, "Dov");
     isa.Enter();
-    Enter(); // in the red team
+    Enter(); // the player is in the red team
     foe.Enter();
     ally.Enter();
     Settle();
@@ -435,7 +435,7 @@ TEST_F(ArenaTest, FormerAllyCanReturnAsAnEnemy) {
     Play(BrawlType::TeamBrawl);
     Gladiator isa(server, "Isa"), dov(server, "Dov"), bo(server, "Bo");
     isa.Enter();
-    Enter(); // in the blue team
+    Enter(); // the player is in the blue team
     dov.Enter();
     bo.Enter();
     Settle();
@@ -705,7 +705,7 @@ TEST_F(ArenaTest, NotificationsRiseAndFade) {
         line->notiKillGO->SetActive(i == 4);
         line->notiKillTMesh->SetText("4");
         line->Init(5);
-        line->Init(1); // already fading
+        line->Init(1); // ignored, as the line is already fading
         Wait(0.7);
     }
     Picture("arena_notifications");

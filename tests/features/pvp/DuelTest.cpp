@@ -273,7 +273,7 @@ TEST_F(DuelTest, ChallengePopupClosesWhenItIsOutdated) {
     };
     const auto isForgotten = [this] {
         Wait(0.5);
-        return PopupMessages().empty(); // nor is a refusal reported, as the other player has gone
+        return PopupMessages().empty(); // no message, not even about a refusal, as the other player has gone
     };
     challenge();
     bo.reset();

@@ -88,7 +88,7 @@ TEST_F(RankingTest, OwnBattlePowerIsTheSameInBothRows) {
 
 TEST_F(RankingTest, GuildRankingLoadsPageByPage) {
     Join({.level = 10});
-    OnServer([](::User& user) { // 25 guilds
+    OnServer([](::User& user) { // a ranking of 25 guilds
         user.world.answers[Protocol::REQUEST_GUILD_RANKS] = [](::User&, const Request& request, GSObject& reply) {
             const auto rows = std::make_shared<GSArray>();
             const int first = request.GetInt("2") * 10, end = std::min(first + 10, 25);

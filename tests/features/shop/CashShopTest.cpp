@@ -118,7 +118,7 @@ TEST_F(CashShopTest, EachTabSellsItsProducts) {
     OnServer([](::User& user) { PlayedBy(user).gold = 1000; });
     const struct {
         const char *tab, *product;
-        int id; // an item that it contains
+        int id; // an item in this product
     } cases[] = {{"Dia", "Handful of 20 Diamonds"}, {"Key", "Traveller's Chest", 3002},
                  {"Buff", "Cup of Courage (1 h)"}, {"Dye", "3 Violet Dyes", 3463}, {"Potion", "10 HP Potions"},
                  {"Mileage", "Ruby Piece", 3003}, {"Friend", "5 Carrot Seeds", 3004}};

@@ -149,11 +149,11 @@ TEST_F(HotPackageTest, AdvertOpensItsShopAndContinuesAfterwards) {
     Tap("Don't show this again today");
     Wait(0.5);
     EXPECT_EQ(ended, 2);
-    open(); // it closes immediately
+    open(); // the window closes immediately
     EXPECT_EQ(ended, 3);
     UserGameSettings::SetPackageADDate("yesterday");
     files.SetPage("/parcels.png", {});
-    open(); // it also closes if its picture is missing
+    open(); // the window also closes if its picture is missing
     EXPECT_EQ(ended, 4);
 }
 

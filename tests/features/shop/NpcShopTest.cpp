@@ -102,7 +102,7 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndNamesWhatIsMissing) {
     Picture("short_of_diamonds");
     Tap("Cancel");
     Wait(1);
-    Tap("Traveller's Chest"); // the second tap deselects it
+    Tap("Traveller's Chest"); // the second tap deselects the chest
     EXPECT_FALSE(CanTap("Buy/Price"));
     ExpectSamePossessions();
     Back();
@@ -168,7 +168,7 @@ TEST_F(NpcShopTest, ItemsOfTheCharactersJobAreShownInFourTabs) {
     Wait(0.5);
     Picture("npc_shop_many_kinds");
     EXPECT_TRUE(Sees("Copper Ring") && Sees("Leather Cap") && Sees("Slime Jelly") && Sees("Carrot"));
-    EXPECT_FALSE(Sees("Ash Spear")); // it is for another job
+    EXPECT_FALSE(Sees("Ash Spear")); // the spear is for another job
 }
 
 TEST_F(NpcShopTest, MarkedItemsAreSoldAndCanBeBoughtBack) {
@@ -211,7 +211,7 @@ TEST_F(NpcShopTest, MarkedItemsAreSoldAndCanBeBoughtBack) {
     const auto deeds = AchievementCounts();
     const Vector2 first = PlaceOf(Target("buyBtn").Nth(0));
     TapAt(first);
-    WaitUntilGone("Copper Ring"); // it was sold first
+    WaitUntilGone("Copper Ring"); // the ring was sold first
     TapAt(first);                 // a double tap must not buy back anything else
     Wait(1);
     EXPECT_EQ(Count(Ring), 1);

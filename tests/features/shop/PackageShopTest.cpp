@@ -146,7 +146,7 @@ TEST_F(PackageShopTest, UnconfirmedPackageCanBeClaimedAfterAReconnect) {
     Picture("package_unheard");
     Tap("syncPurchaseButton");
     Wait(1);
-    Say("OK", 269853); // the server had already credited it
+    Say("OK", 269853); // the server had already credited the payment
     EXPECT_FALSE(CanTap("buyBtn"));
     Tap("Claim");
     Wait(1);

@@ -48,7 +48,7 @@ TEST_F(PurchasePopupsTest, DetailsListAllContentsAndMarkTheBonus) {
     EXPECT_TRUE(Sees("Bonus"));
     Drag("scroll", {0, 300});
     Wait(1);
-    EXPECT_FALSE(Sees("Bonus")); // its row is reused for another item now
+    EXPECT_FALSE(Sees("Bonus")); // the row of the bonus now shows another item
     EXPECT_TRUE(Sees("15"));
     Tap("Buy");
     EXPECT_EQ(bought, 1);

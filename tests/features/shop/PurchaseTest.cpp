@@ -139,7 +139,8 @@ TEST_F(PurchaseTest, ConnectionLostBeforePayingLeavesTheStoreUsable) {
     ChangeAnswer(Protocol::REQUEST_ITEMSHOP_LIMIT_LIST, [fails = 1](auto&, auto&, auto&) mutable {
         if (fails-- > 0) throw NoAnswer{};
     });
-    AccountDataManager::Instance()->AccountLimitInfo().Reset(); // so that it is requested when it is next needed
+    // so that the limits are requested when they are next needed
+    AccountDataManager::Instance()->AccountLimitInfo().Reset();
     CashShopData limited = Row(Pouch);
     limited.limit_count = 5;
     EXPECT_EQ(End(Store().Purchase(limited, false)), "pending");
@@ -189,7 +190,7 @@ TEST_F(PurchaseTest, ServerCreditsOnlyThePaidProduct) {
     changed([](GSObject& request) { request.PutInt("1", 401); });
     EXPECT_EQ(Sync(Pouch), "error 5");
     EXPECT_EQ(store->Owned().size(), 1u); // the payment stays in the store after a refusal
-    EXPECT_EQ(Buy(Pouch), "done");        // the store doesn't sell it again, but has the first payment credited
+    EXPECT_EQ(Buy(Pouch), "done");        // the store doesn't sell the pouch again, but has the first payment credited
     EXPECT_EQ(Grants(), 1u);
     EXPECT_TRUE(IsOver(Pouch));
 }
@@ -356,7 +357,8 @@ struct OneRun : PurchaseTest {
     using PurchaseTest::ChangeAnswer, PurchaseTest::OnServer, PurchaseTest::StartPlaying;
     using PurchaseTest::folder, PurchaseTest::server, PurchaseTest::store;
 
-    /// The phone keeps its files, and the server its records of payments. The account has another name afterwards.
+    /// Continues after a run that ended during a purchase: the phone keeps its files, and the server its records of
+    /// payments. The account has a new id.
     void Resume(const std::string& files, const PaymentOrders& orders, const Ledger& ledger) {
         std::filesystem::copy(files, folder, std::filesystem::copy_options::recursive |
                                                  std::filesystem::copy_options::overwrite_existing);
@@ -440,7 +442,8 @@ TEST_F(PurchaseTest, RandomFailuresNeverLoseOrRepeatAPayment) {
     store->showSheet = [&](const auto& pay, const auto& cancel) { oneIn(4) ? cancel() : pay(); };
     std::atomic<int> mishap = 0;
     ChangeAnswer(Protocol::REAL_CASH_SHOP, [&](auto&, auto&, GSObject& reply) {
-        if (mishap == 1) throw Refused{ResultCode::NOT_VALUE}; // although it has credited the payment
+        // the server refuses, although it has credited the payment
+        if (mishap == 1) throw Refused{ResultCode::NOT_VALUE};
         if (mishap == 2) reply.PutString("2", "broken");
     });
     ExpectError("granted purchase");

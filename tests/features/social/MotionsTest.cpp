@@ -107,7 +107,7 @@ TEST_F(MotionsTest, MotionOfAnotherCharacterIsLocked) {
 
 TEST_F(MotionsTest, MotionMissingFromTheTablesDoesNothing) {
     Join(Grown("Arin"));
-    Manager().SaveSocialList(SOCIAL_MOTION_LIST_TYPE::LAST, {1, 2, 3, 12345}); // the newest one comes last
+    Manager().SaveSocialList(SOCIAL_MOTION_LIST_TYPE::LAST, {1, 2, 3, 12345}); // the newest motion comes last
     Open();
     Tap(Target("socialPos/SocialMotionSlot").Nth(0));
     Wait(0.2);
@@ -147,7 +147,7 @@ TEST_F(MotionsTest, MotionIsJoinedByTappingTheBubble) {
     ASSERT_TRUE(Playing());
     EXPECT_EQ(Playing()->m_nPlayPartnerCid, isa.cid);
     Wait(0.3);
-    Picture("motions_high_five"); // they face each other
+    Picture("motions_high_five"); // the two players face each other
 }
 
 TEST_F(MotionsTest, PlayerDoesNotWaitForATakenPartner) {

@@ -28,7 +28,7 @@ protected:
         FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openBlutooth", true}}, "test");
         Isa();
         NearbyMessagesService::Install(phones);
-        phones->isAlone = true; // it only receives what a test sends
+        phones->isAlone = true; // the phone receives only what a test sends
     }
     std::string Packet(Type type, const Json& json, const std::string& sender = "isa's phone") {
         return std::to_string(passKey++) + "\n" + sender + "\n" + static_cast<char>(type) + json.Dump();

@@ -141,7 +141,7 @@ TEST_P(EarlySlimes, QuestProgressFollowsTheServer) {
     JoinAtStep(13, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
     OnServer([](::User& user) {
         if (GetParam()) FirstSteps::Of(user).step = FirstSteps::Done;
-        PlayedBy(user).map = 102; // only so that they are counted
+        PlayedBy(user).map = 102; // the server counts these slimes only on this map
         for (int slime = 0; slime < 7; slime++) {
             const auto message = Keys({{"id", 5001}});
             FieldHook::Run(FieldHook::Kill, user, *message);

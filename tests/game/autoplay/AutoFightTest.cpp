@@ -64,7 +64,7 @@ TEST_F(AutoFightTest, ButtonStartsAndStopsHunting) {
     Tap("autoButton"); // a double tap
     EXPECT_EQ(Button().AutoType(), AUTO_TYPE::HUNTING);
     ASSERT_TRUE(PlayUntil(30, [] { return Kills(Slime) >= 1 && Auto().State() == State::MapMoving_KeyRun; }));
-    Picture("auto_hunt", {"NotificationBox", "AlertUI"}); // these may still be sliding in
+    Picture("auto_hunt", {"NotificationBox", "AlertUI"}); // these two notices may still be sliding in
     std::set<int> foughtOn;
     Me().playerAttack->OnPlayerAttackStart.Add(nullptr,
                                                [&](auto) { foughtOn.insert(Me().CharacterState().nextATRLine()); });
@@ -264,7 +264,7 @@ TEST_F(AutoFightTest, MissingPotionsAreReportedOnce) {
 
     EXPECT_FALSE(isTold());
     Auto().StopAuto();
-    Me().hpPotion->SetPotionLimit(); // also happens when the map changes and after a reconnect
+    Me().hpPotion->SetPotionLimit(); // the game also does this when the map changes and after a reconnect
     Auto().StartAutoFight(-1);
     EXPECT_FALSE(isTold());
 

@@ -18,7 +18,7 @@ protected:
         Me().playerMovement->AutoSetState();
         Step(0.1);
     }
-    /// Uses each link that a route on this map may contain, starting from the tile before it.
+    /// Walks over each link that a route on this map may contain, from the tile where the link begins.
     void TryEveryLink(int map) {
         Enter({.level = 60, .map = map});
         MonsterSpawnManager::Instance()->ClearMonsters();

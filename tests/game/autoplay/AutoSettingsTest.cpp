@@ -77,7 +77,7 @@ TEST_F(AutoSettingsTest, WindowSetsPrioritiesAndConditionsOfSkills) {
     EXPECT_EQ(Read("Pets/Holder"), "Priority 5 HP 60%");
     Tap("CloseButton");
     Wait(0.5);
-    Settings().m_AutoSettingList[0].DecreaseHpCondition(); // must work although its slots no longer exist
+    Settings().m_AutoSettingList[0].DecreaseHpCondition(); // must also work after its window was closed
     const auto loaded = Reloaded();
     EXPECT_THAT(Order(*loaded), ElementsAre(5, 2, 3, 4, 1, 6));
     EXPECT_EQ(loaded->m_AutoSettingList[0].GetHpCondition(), 1);

@@ -31,7 +31,7 @@ protected:
         Type("m_InputText", text); // Type ends with Return, which sends the text
         Wait(0.2);
     }
-    /// Returns the newest link in the chat: a name, an item, a web address or a party's promotion.
+    /// Returns the newest link in the chat: a name, an item, a web address or an advertised party.
     static Ref<CommonButton> Link() {
         Ref<CommonButton> lowest;
         for (const auto& line :

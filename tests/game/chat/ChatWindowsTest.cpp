@@ -55,7 +55,7 @@ TEST_F(ChatTest, EachTabSendsAndShowsItsOwnMessages) {
     Wait(0.1);
     Picture("chat_whisper");
     Send("Nobody hears this");
-    Tap("OK"); // asks for the receiver
+    Tap("OK"); // closes the message that asks for a receiver
     Wait(0.2);
     EXPECT_TRUE(Sees("Nobody hears this")) << "the text stays in the input field";
     Tap("Whisper to whom?");
@@ -95,7 +95,7 @@ TEST_F(ChatTest, EachTabSendsAndShowsItsOwnMessages) {
     Tap("Close");
     Wait(0.2);
     OpenChat();
-    EXPECT_NE(WhyNot("m_btnSend"), ""); // the same tab is still open
+    EXPECT_NE(WhyNot("m_btnSend"), ""); // the party's tab is still open
 }
 
 TEST_F(ChatTest, ChannelIsChosenOnANumberPad) {
@@ -160,7 +160,7 @@ TEST_F(ChatTest, SenderCanBeWhisperedToInvitedAndBlocked) {
     };
     EXPECT_TRUE(isDeaf());
     Chat().m_BlackList.clear();
-    Chat().LoadBlackList(); // the next join does the same
+    Chat().LoadBlackList(); // the client also does this on the next join
     EXPECT_EQ(Chat().m_BlackList.at(0).m_strComment, "Too loud");
     EXPECT_TRUE(isDeaf());
     Chat().RemoveBlackList({"Isa"});
@@ -196,7 +196,7 @@ TEST_F(ChatTest, PortraitScreenFoldsForTheChat) {
     Tap("m_MainTap/Party");
     Wait(0.2);
     EXPECT_TRUE(Sees("You are in no party."));
-    EXPECT_TRUE(Sees("Hello Isa!")); // the same tab stays open
+    EXPECT_TRUE(Sees("Hello Isa!")); // the previous tab stays open
     Tap("chattingTypePopupButton");
     Wait(0.2);
     Picture("chat_portrait_types");
@@ -249,7 +249,7 @@ TEST_F(ChatTest, PortraitScreenFoldsForTheChat) {
 
 TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     Join(Grown("Arin", 900));
-    FieldBot corin(server, Grown("Corin", 1380)); // at the edge of the screen
+    FieldBot corin(server, Grown("Corin", 1380)); // Corin stands at the edge of the screen
     Says(Isa(), Protocol::REQUEST_FIELD_CHAT_MSG, "Hi!");
     Says(corin, Protocol::REQUEST_CHANNEL_CHAT_MSG,
          "This is a longer text which takes up some three lines of its balloon");
@@ -277,7 +277,7 @@ TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
 TEST_F(ChatTest, OverlappingBalloonsShowTheLatestSpeakerInFront) {
     Join(Grown("Arin", 900));
     FieldBot corin(server, Grown("Corin", 1140));
-    const auto depths = [&](const FieldBot& bot) { // depth of the text, and of the balloon behind it
+    const auto depths = [&](const FieldBot& bot) { // the depth of the text, and that of the balloon behind it
         const SceneObject& balloon = Seen(bot.cid)->Object().GetInChildren<ChattingBalloon>()->Object();
         return std::pair(balloon.GetInChildren<CustomTextMesh>()->Object().Position().z,
                          balloon.GetInChildren<Kit2dSprite>()->Object().Position().z);

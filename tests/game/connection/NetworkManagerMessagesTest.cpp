@@ -65,7 +65,7 @@ TEST_F(NetworkManagerMessagesTest, InterruptedMapChangeUnblocksMessages) {
 }
 
 TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
-    AllowError("has no key"); // the game's own handlers also receive these empty replies
+    AllowError("has no key"); // the game's own handlers also receive the test's empty replies
     const auto note = [this](std::string name) {
         return [this, name](bool isSuccess, const auto& reply, const ResultCode*) {
             const float waited = NetworkManager::GetProtocolDelayedTime(reply);
@@ -115,7 +115,8 @@ TEST_F(NetworkManagerMessagesTest, MapChangeEndsRequestsWhoseRepliesWereDropped)
     };
     Hear(Protocol::REQUEST_CHANGE_DUNGEONROOM, "another server");
     parkOne();
-    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM); // immediately handled; without an address, the server stays
+    // handled immediately; without an address, the client stays on its server
+    Arrive(Protocol::REQUEST_CHANGE_DUNGEONROOM);
     EXPECT_THAT(Heard(), ElementsAre("another server"));
     EXPECT_TRUE(Protocol::REQUEST_RETURN_TOWN->Send());
     EXPECT_THAT(Heard(), ElementsAre("friends failed"));

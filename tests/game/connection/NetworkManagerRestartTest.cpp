@@ -162,11 +162,11 @@ TEST_F(NetworkManagerRestartTest, PlayerCanKeepWaitingForALateReply) {
     EXPECT_THAT(Popups(), IsEmpty());
     Frame(2);
     EXPECT_THAT(Popups(), ElementsAre(question));
-    EXPECT_FALSE(Masked()); // although the other request does
+    EXPECT_FALSE(Masked()); // the player must be able to answer the popup, although GUILD_MY blocks the input
     Popup().OnNoClickEvent();
     EXPECT_TRUE(Masked());
     Arrive(Protocol::GUILD_MY);
-    EXPECT_FALSE(Masked()); // the first request still doesn't block the input
+    EXPECT_FALSE(Masked()); // the request for the version still doesn't block the input
     EXPECT_TRUE(Until([] { return !Protocol::REQUEST_PING->IsRequesting(); })); // a ping was sent in the meantime
 
     Frame(29);

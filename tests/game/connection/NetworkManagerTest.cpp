@@ -56,7 +56,7 @@ TEST_F(NetworkManagerTest, ThePingMeasuresTheNetworkOnly) {
     Frame(0.25);
     MapLoads() = true;
     Arrive(Protocol::REQUEST_PING);
-    Frame(5); // the reply has to wait
+    Frame(5); // the reply has to wait while the map loads
     MapLoads() = false;
     Net().DequeueDelayedProtocol();
     Frame(0.1);
@@ -73,7 +73,7 @@ TEST_F(NetworkManagerTest, NextPingWaitsForTheReplyUnlessItWasDropped) {
     MapLoads() = true;
     Arrive(Protocol::REQUEST_PING);
     Protocol::REQUEST_RETURN_TOWN->Send();
-    EXPECT_FALSE(Protocol::REQUEST_PING->IsRequesting()); // no other ping was sent
+    EXPECT_FALSE(Protocol::REQUEST_PING->IsRequesting()); // no second ping was sent
     Frame(0);
     Frame(30.1);
     EXPECT_TRUE(Protocol::REQUEST_PING->IsRequesting());

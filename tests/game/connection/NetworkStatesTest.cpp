@@ -36,7 +36,7 @@ protected:
 };
 
 TEST_F(NetworkStatesTest, StatesFromSignInToTheGame) {
-    ExpectError("CharSelectUI"); // its bundle wasn't downloaded
+    ExpectError("CharSelectUI"); // this window's bundle wasn't downloaded
     ExpectError("[260808]");
     ExpectError("[10005]");
     std::vector<eNetworkStateType> states;
@@ -64,7 +64,7 @@ TEST_F(NetworkStatesTest, StatesFromSignInToTheGame) {
     EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
     EXPECT_TRUE(UntilState(NetworkStateType::InGame));
     EXPECT_TRUE(Until([] { return !Protocol::USER_INFO->IsRequesting(); }));
-    EXPECT_EQ(*userInfos, 2); // requested again before the map is joined
+    EXPECT_EQ(*userInfos, 2); // the account data is requested again before the map is joined
     EXPECT_EQ(*NetworkManager::NETWORK_CONNECT_TYPE, eNetworkConnectType::DEFAULT);
     EXPECT_TRUE(Masked());
     Net().isReconnnecting = false; // done by the map in the game
@@ -216,13 +216,13 @@ TEST_F(NetworkStatesTest, ServerChangeLeadsToTheNamedServerAndBackToTheGame) {
     address.port = next.Port();
     address.address = "elsewhere.example";
     Net().Execute_ChangeServer(address.ToGSObject(), true);
-    EXPECT_FALSE(GameSceneManager::Instance()->SceneChanging); // no login is sent there
+    EXPECT_FALSE(GameSceneManager::Instance()->SceneChanging); // no login is sent to the unknown server
 
     Unanswered({Protocol::GUILD_MY});
     Protocol::GUILD_MY->Send(Note("guild"));
     address.address = "127.0.0.1";
     Net().Execute_ChangeServer(address.ToGSObject(), true);
-    DropEveryConnection(); // closed by the old server, which isn't an error now
+    DropEveryConnection(); // the old server closes its connection, which isn't an error now
     EXPECT_TRUE(UntilState(NetworkStateType::Game_Server));
     EXPECT_TRUE(UntilState(NetworkStateType::InGame));
     EXPECT_EQ(Net().socketInfoDatas.Find(eSocketType::GAME)->port, next.Port());

@@ -19,7 +19,8 @@ TEST(ProtocolTableTest, FindsRowsByKeyAndKnowsTheRepliesOfMapChanges) {
     EXPECT_EQ(ResultCode::GetByKey(16), nullptr);
     for (const PriorityQueueingType& move : PriorityQueueingType::Rows()) {
         EXPECT_EQ(move.rcvKeyArr[0], move.Key);
-        for (const std::string_view key : move.rcvKeyArr) // others would have to wait for the map change themselves
+        // with a lower priority, these replies would wait for the map change that they end
+        for (const std::string_view key : move.rcvKeyArr)
             EXPECT_TRUE(key.empty() || Protocol::GetByKey(key)->priorityLevel == Protocol::HIGH) << key;
     }
 }
@@ -36,7 +37,7 @@ TEST_F(ProtocolTest, RepliesGoToHandlersThenToTheOldestCallback) {
     EXPECT_TRUE(Protocol::GUILD_MY->Send([](bool, const auto& reply, const ResultCode*) { reply->GetGSObject("none"); }));
     EXPECT_TRUE(Protocol::GUILD_MY->Send(Note("last")));
 
-    Arrive(Protocol::GUILD_MY); // its callback throws an exception
+    Arrive(Protocol::GUILD_MY); // the first callback throws an exception
     Arrive(Protocol::GUILD_MY, ResultCode::RESULT_PROTOCOL_FAIL);
     EXPECT_TRUE(Protocol::GUILD_MY->IsRequesting());
     Arrive(Protocol::GUILD_MY);
@@ -78,8 +79,8 @@ TEST_F(ProtocolTest, MessagesForEachResultCode) {
         {Protocol::GUILD_MESSAGE, ResultCode::BAD_PASS_ACCOUNT->Key, {code}},                // sent without a request
         {Protocol::RESOURCE_VERSION, ResultCode::GUEST_BAD_PASS->Key, {command}},            // a code without a message
         {Protocol::RESOURCE_VERSION, 16, {command}},                                         // an unknown code
-        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::NOT_EXISTS->Key, {Text(260833)}}, // no text for the command
-        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::IMPOSSIBLE->Key, {Text(262580)}}, // nor a specific one
+        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::NOT_EXISTS->Key, {Text(260833)}}, // the command has no text
+        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::IMPOSSIBLE->Key, {Text(262580)}},
         {Protocol::REQUEST_TICKET_CHOICE_LIST, 16, {Text(260812)}},
         {Protocol::REQUEST_TICKET_CHOICE_LIST,
          ResultCode::RESULT_CODE_MESSAGE->Key,

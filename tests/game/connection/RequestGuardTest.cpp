@@ -6,7 +6,7 @@
 class RequestGuardTest : public OnlineTest {
 protected:
     RequestGuardTest() { EnterField(); }
-    // The account records "account", and the window records the outcome.
+    // The account's callback records "account", and the window's callback records the outcome.
     std::function<void(const Record&)> account = [this](const Record&) { heard.push_back("account"); };
     std::function<void(const RequestGuard::Answer&)> window = [this](const RequestGuard::Answer& answer) {
         constexpr const char* names[] = {"success", "refused", "not sent", "late", "lost"};

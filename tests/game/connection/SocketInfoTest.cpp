@@ -113,7 +113,7 @@ TEST_F(SocketInfoTest, QueuedLoginReportsPositionAndTime) {
         EXPECT_TRUE(Until([&] { return User().waitingCode != -2; }));
         EXPECT_EQ(User().waitingCode, each.code);
         EXPECT_EQ(User().waitingTime, each.time);
-        Net().SetNetState(NetworkStateType::None); // otherwise it would try again
+        Net().SetNetState(NetworkStateType::None); // otherwise the client would try to sign in again
         Net().socketInfoDatas.RemoveAll();
     }
     EXPECT_TRUE(results.empty());
@@ -141,7 +141,8 @@ TEST_F(SocketInfoTest, RefusedLoginShowsTheReasonAndAPage) {
         ConnectedAuth()->Login(Result("login"));
         EXPECT_THAT(Results(1), ElementsAre("login failed"));
         EXPECT_THAT(Popups(), ElementsAre(Text(each.code->msgID())));
-        EXPECT_EQ(SDKManager::IsNewAccount(), each.code == ResultCode::BAD_PASS_ACCOUNT); // the saved login was deleted
+        // only a wrong password deletes the saved login
+        EXPECT_EQ(SDKManager::IsNewAccount(), each.code == ResultCode::BAD_PASS_ACCOUNT);
         if (each.page.empty()) {
             EXPECT_FALSE(Popup().OnNoClick);
             Popup().OnClickEvent();
@@ -230,7 +231,7 @@ TEST_F(SocketInfoTest, LoginsGoOnlyToKnownServers) {
     Net().orvaneServerInfo.serverHosts = {".game.example"};
     EXPECT_FALSE(User().SaveServerInfo(block("a.other.example"), false));
     EXPECT_EQ(User().GsIP, "");
-    // the authentication server named this address
+    // This address comes from the authentication server, so it is trusted from now on.
     EXPECT_TRUE(User().SaveServerInfo(info("a.other.example", false), true));
     EXPECT_TRUE(User().SaveServerInfo(block("b.game.example"), false));
     EXPECT_EQ(User().GsUserSessionKey, -1);

@@ -42,7 +42,7 @@ TEST_F(DirectorTest, ResetRestoresEachEffectAndCallsBackOnce) {
         Wait(0.4);
         EXPECT_NE(state(), rest);
         play();
-        Wait(0.4); // ends the first one early
+        Wait(0.4); // the second effect has ended the first one early
         EXPECT_EQ(calls, 1);
         d.Reset();
         Wait(0.2);
@@ -66,7 +66,7 @@ TEST_F(DirectorTest, CallbackCanPlayTheSameEffectAgain) {
     EXPECT_EQ(Zoom(), 3);
 
     zoom.Play(MAIN, Curve::LINEAR, 1, 2, toThree);
-    zoom.Play(MAIN, Curve::LINEAR, 0.2f, 4); // also ends the effect that this callback starts
+    zoom.Play(MAIN, Curve::LINEAR, 0.2f, 4); // also ends the effect that the callback `toThree` starts
     Wait(1.2);
     EXPECT_EQ(Zoom(), 4);
     EXPECT_EQ(calls, 2);

@@ -130,7 +130,7 @@ TEST_F(DirectorInFieldTest, LevelUpDuringABossDeathIsReadable) {
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     const Camera& camera = *MainCamera().ScreenCamera();
     const auto pixel = [&](float x) { return camera.WorldToScreen({x, 0, 0}).x; };
-    for (const float side : {-1.5f, 1.5f}) { // the camera moves to the boss, so he leaves the screen on this side
+    for (const float side : {-1.5f, 1.5f}) { // the camera moves to the boss, so the hero leaves the screen on this side
         StandAt(XOf(slime) + side);
         Wait(2);
         Director().StartDungeonBossDeathDisplay(Own().CID, slime, 3);

@@ -79,7 +79,7 @@ TEST_F(DirectorInFieldTest, PointersShowTheWayAndTheTarget) {
         return std::ranges::any_of(edge.Pool(), [](const auto& each) { return each->obj->ActiveSelf(); });
     };
     EXPECT_TRUE(showsWay());
-    BattleFieldUI::Instance()->HideBattleFieldContainer(); // a dialogue does the same
+    BattleFieldUI::Instance()->HideBattleFieldContainer(); // dialogues also hide the HUD
     Wait(0.1);
     EXPECT_FALSE(showsWay());
     over = true;
@@ -100,7 +100,8 @@ TEST_F(DirectorInFieldTest, HighlightsMoveObjectsForwardAndRestoreThem) {
     const auto before = queues();
     for (const int queue : {3100, 3100, 3200}) Director().bd_highlight3D.Play(MAIN, model, queue, Counted());
     EXPECT_EQ(calls, 2);
-    model->GetInChildren<ModelRenderer>()->OwnMaterial()->SetRenderQueue(3000); // changed by other code
+    // as if other code had changed the render queue
+    model->GetInChildren<ModelRenderer>()->OwnMaterial()->SetRenderQueue(3000);
     Director().bd_highlight3D.Play(MAIN, model, 3200, Counted());
     EXPECT_EQ(calls, 3);
     EXPECT_EQ(queues(), std::vector(before.size(), 3200));

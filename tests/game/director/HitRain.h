@@ -11,7 +11,7 @@
 class HitRain : public MonsterTest {
 protected:
     struct Tally {
-        int sparks = 0, numbers = 0, sounds = 0; // how many hits had one
+        int sparks = 0, numbers = 0, sounds = 0; // how many hits showed a spark or a number, or played a sound
         std::vector<std::string> made;           // names of new scene objects
     };
 

@@ -69,7 +69,7 @@ TEST_F(EffectPlayerTest, CallsBeforeTheTemplateLoadsApplyAfterwards) {
     const auto load = [](const char* name) { return Effects().CreateEffect(name, false, false, nullptr); };
     const auto idle = load("poison_loop"), timed = load("poison_loop"), late = load("poison_loop");
     const auto gone = load("poison_loop"), missing = load("no_such_effect");
-    Effects().CreateEffect(idle, "FX_Food"); // ignored, as it is already loading an effect
+    Effects().CreateEffect(idle, "FX_Food"); // ignored, as `idle` is already loading an effect
     timed->PlayAsLoop(1, 1, Clock::Time() + 1, 0);
     late->PlayAsLoop(1, 1, Clock::Time() + 0.001f, 0);
     missing->Play();

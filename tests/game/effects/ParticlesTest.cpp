@@ -77,7 +77,7 @@ TEST_F(ParticlesTest, WeightsCountFromTheAuthoredValues) {
                                   "rate": 10, "rateOverDistance": 6, "box": [2, 2], "bursts": [[1, 9]])");
     const auto figure = SceneObject::Create("figure");
     system->Object().SetParent(figure);
-    figure->SetActive(false); // must also work while it is inactive
+    figure->SetActive(false); // the handle must also work on an inactive object
     ParticleHandle handle = ParticleHandle::AllBelow(figure).at(0);
     handle.SetSize(0.5f);
     handle.SetSize(2);

@@ -25,7 +25,7 @@ protected:
             PlayedBy(user).Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, true);
             user.account->Of<Alarms>().Set(ServerAlarmContentsType::MailGift, true);
         });
-        TakePortal(1); // with each new map, the server reports what is new
+        TakePortal(1); // on each change of map, the server reports what is new
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::ITEM);
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::PACKAGE);
         EXPECT_THAT(Badges(), ElementsAre(true, true, true, true));
@@ -46,7 +46,7 @@ TEST_F(InTurnTest, AnotherHeroSeesOnlyTheAccountsData) {
     EXPECT_EQ(Own().Name(), "Isa");
     EXPECT_THAT(Badges(), ElementsAre(false, false, true, true));
     EXPECT_THAT(*Hub().monsterDeathPacketList, IsEmpty());
-    EXPECT_TRUE(Account().CheckRegisteredCostume(7, 3)); // belongs to the account's book
+    EXPECT_TRUE(Account().CheckRegisteredCostume(7, 3)); // the costume is in the book, which belongs to the account
 }
 
 TEST_F(InTurnTest, AnotherAccountSeesNoOldData) {

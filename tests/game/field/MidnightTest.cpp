@@ -92,7 +92,7 @@ TEST_F(MidnightTest, OpenWindowsShowTheNewDay) {
     EXPECT_TRUE(CanTap("Claim"));
 }
 
-/// In the latest edition, the trials change at another time of day.
+/// An older edition, in which the trials change at midnight. In the newest one, they change at another time.
 struct OlderMidnightTest : MidnightTest {
     OlderMidnightTest() : MidnightTest(Start{.edition = ProjectType::Tessary_ENG}) {}
 };

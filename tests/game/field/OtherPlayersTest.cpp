@@ -118,7 +118,7 @@ TEST_F(OtherPlayersTest, PlayerWhoStoppedUnnoticedIsSeenAtTheRightPosition) {
     EXPECT_NEAR(placeOf(isa), 500, 1);
     EXPECT_NEAR(placeOf(*bo), 800, 1);
 
-    constexpr int nowhere = 99999; // refused by the server
+    constexpr int nowhere = 99999; // there is no such map, so the server refuses it
     OnServer([](::User& user) { user.Lag(); });
     Protocol::REQUEST_MOVE_FIELDMAP->Send(Keys({{"1", nowhere}}));
     stopAt(isa, 700);
@@ -185,7 +185,7 @@ TEST_F(OtherPlayersTest, PositionOfAClimbingPlayerIsCurrent) {
     }
 
     UntilBuilt(isa.cid);
-    isa.StandAt(1488, 760); // how the client shows the same two steps
+    isa.StandAt(1488, 760); // now the client has to show the same two steps
     isa.Step(MovementPacketType::ClimbIdle);
     isa.Step(MovementPacketType::ClimbVerticalMove, NONE, VERTICALINPUT::UP);
     Wait(0.1);

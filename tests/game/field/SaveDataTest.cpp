@@ -114,14 +114,14 @@ TEST_F(SaveDataTest, MotionsAndChatAreRestored) {
     EXPECT_THAT(Saves().LoadSocialLastSlotIdList(), ElementsAre(3, 4, 5, 6));
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
 
-    std::filesystem::remove_all(cResource::TemporaryCachePath()); // the phone may delete it at any time
+    std::filesystem::remove_all(cResource::TemporaryCachePath()); // the phone may delete this folder at any time
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
-    // Older versions saved it here.
+    // Older versions saved their files in this folder.
     std::filesystem::rename(AppFolders::Persistent() + "/SaveData", cResource::TemporaryCachePath() + "/SaveData");
     EXPECT_EQ(SaveDataManager::LoadChatList(), lines);
 
     const std::string chat = ReadFile(FileOf("Chat"));
-    for (const size_t length : {1, 13}) { // the length of the list, and that of a name
+    for (const size_t length : {1, 13}) { // where the file contains the length of the list, and that of a name
         WriteFile(FileOf("Chat"), std::string(chat).replace(length, 4, "\xff\xff\xff\xf0"));
         EXPECT_FALSE(SaveDataManager::LoadChatList());
     }

@@ -34,7 +34,7 @@ TEST_F(GaugesTest, FollowTheOwnCharacter) {
     Picture("hud_wide");
 
     health.SetMP(80);
-    Wait(0.1); // otherwise the number would grow
+    Wait(0.1); // MP is full now, so its number no longer changes
     const auto rebuilt = CustomTextMesh::RebuildCount();
     Wait(1);
     EXPECT_EQ(CustomTextMesh::RebuildCount(), rebuilt);

@@ -76,7 +76,8 @@ TEST_F(NoticeBoxesTest, TurningOffDropsAllLinesExceptForcedOnes) {
     Notices().TurnOff();
     EXPECT_THAT(done, ElementsAre("one", "three"));
     Notices().AddNotification({NotificationType::BASIC, 0, 0, "Dropped"});
-    Notices().AddNotification({NotificationType::BASIC_FORCE, 0, 0, "Forced"}); // the same key, another kind
+    // the same key as the dropped notice, but another type
+    Notices().AddNotification({NotificationType::BASIC_FORCE, 0, 0, "Forced"});
     Wait(0.1);
     EXPECT_TRUE(Sees("Forced"));
 
@@ -531,7 +532,7 @@ TEST_F(NoticesTest, LevelUpNoticeShowsTheNewStats) {
     const auto notice = As<LevelUpNotificationUI>(OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP));
     notice->Show(JobBaseType::WARRIOR, 6, 40, 46, 12, 12, 1180, 1240, 0, 2);
     const Vector2 sky{0, 150}; // taps here go through the notice to the NPC behind it
-    TapAt(sky);                // taps are ignored at first
+    TapAt(sky);                // the notice ignores taps at first
     Wait(3);
     EXPECT_EQ(Read("Row1"), "Attack 40 46");
     EXPECT_FALSE(Sees("Defence") || Sees("Skill points"));
@@ -575,12 +576,12 @@ TEST_F(NoticesTest, BattlePowerCountsUpToItsNewValue) {
     Wait(1.5);
     power.Finish(first, true);
     power.Finish(first + 1200, true);
-    Wait(0.5); // back to the old value
+    Wait(0.5); // the battle power is back at its old value, so no change is shown
     EXPECT_FALSE(Sees("Battle power"));
     power.Finish(first, true);
     WaitFor("(-1,200)");
     WaitUntilGone("(-1,200)");
-    power.Finish(first + 300, false); // changed by a new level
+    power.Finish(first + 300, false); // a change by a new level isn't shown
     power.Finish(first + 400, true);
     power.Finish(first + 900, false); // another level, before the change is shown
     WaitFor("(+100)");

@@ -46,7 +46,7 @@ TEST_F(RecallTest, RefusalLeavesNoOpenRequest) {
     Wait(1);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
     EXPECT_TRUE(Own().IsRecallable());
-    Tap("OK"); // the message with the server's reason
+    Tap("OK"); // closes the message with the server's reason
     Wait(1);
     EXPECT_TRUE(CanTap("Town"));
 }

@@ -37,9 +37,10 @@ TEST_F(TargetBarTest, ShowsThePlayersTargetUnlessABossIsThere) {
     Bar().TurnOffHPBar(0);
     Bar().TurnOnHpBarMonster(eHPBarType::DUNGEON_BOSS, &Monster(slime + 1));
     Wait(1.5);
-    EXPECT_EQ(Bar().BarType(), eHPBarType::DUNGEON_BOSS); // turning it on again has cancelled the delayed turn-off
+    // the bar was turned on again, which has cancelled the delayed turn-off
+    EXPECT_EQ(Bar().BarType(), eHPBarType::DUNGEON_BOSS);
 
-    SetLife(slime + 1, 0); // in the field, dead bosses stay there until they respawn
+    SetLife(slime + 1, 0); // in the field, a dead boss stays on the map until it respawns
     Wait(0.1);
     EXPECT_EQ(Read("Boss/Gauge"), "0%");
     Hit(slime, Own().CID, 5);

@@ -48,7 +48,7 @@ TEST_F(BuffIconsTest, PurchasedBuffOutlastsAnotherOfItsGroup) {
         joined.WriteShort(id);
         joined.WriteLong(60'000);
     }
-    joined.WriteInt(0); // too short to be another buff
+    joined.WriteInt(0); // these four bytes are too short for another buff
     Row().AddBuffList(joined);
     Row().Init(own);
     EXPECT_THAT(Icons(), ElementsAre("courage", "teamwork"));

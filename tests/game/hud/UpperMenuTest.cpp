@@ -47,7 +47,7 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     Picture("hud_shortcuts");
     Tap("Menu");
     EXPECT_FALSE(Sees("Pets"));
-    EXPECT_FALSE(Sees("Arena")); // leaves no gap in its row
+    EXPECT_FALSE(Sees("Arena")); // the missing entry leaves no gap in its row
     EXPECT_NEAR(PlaceOf("Ranking").x - PlaceOf("Beauty").x, 56.25f, 0.1f);
     Tap("Missions");
     EXPECT_NEAR(PlaceOf("GuideAchieve").x, PlaceOf("Mission").x, 0.1f);

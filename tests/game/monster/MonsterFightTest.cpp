@@ -35,7 +35,7 @@ TEST_F(MonsterFightTest, AggressiveMonsterApproachesAttacksAndGivesUp) {
     const auto& casts = Watch(Protocol::REQUEST_CAST_MONSTER_SKILL);
     const auto& blows = Watch(Protocol::REQUEST_ATTACK_FIELD_PLAYER);
     const auto& givenUp = Watch(Protocol::REQUEST_BROADCAST_AI_GIVEUP);
-    Join({.level = 14, .map = woods}); // just low enough for it to attack
+    Join({.level = 14, .map = woods}); // just low enough for the ember slime to attack the hero
     LeaveOnly(emberSlime);
     StandAt(50.7f);
     ASSERT_TRUE(Reaches(emberSlime, CHASE, 8));
@@ -65,7 +65,7 @@ TEST_F(MonsterFightTest, AggressiveMonsterApproachesAttacksAndGivesUp) {
 
     Hit(emberSlime, Own().CID, 5);
     StandAt(2);
-    ASSERT_TRUE(Reaches(emberSlime, GIVE_UP, 3)); // far away, on another platform
+    ASSERT_TRUE(Reaches(emberSlime, GIVE_UP, 3)); // the hero is far away, on another platform
     Wait(0.4);
     EXPECT_EQ(givenUp.size(), 1u);
     EXPECT_EQ(Monster(emberSlime).monsterHealth->HP(), 90);
@@ -132,7 +132,8 @@ TEST_F(MonsterFightTest, SpawnTypeDecidesBehaviourAndRemoval) {
         {FIELD, 5001, NORMAL, true, true, true},
         {AI_FIELD_SPAWN, 5001, NORMAL, false, true, true},
         {AI_PVP_SPAWN, 5001, NORMAL, false, true, false},
-        {AI_RARE_BOSS, 5003, BOSS, false, false, false}, // the player isn't in its ranking
+        // the boss has a ranking of its attackers, and the player isn't in it
+        {AI_RARE_BOSS, 5003, BOSS, false, false, false},
         {DUNGEON, 5001, NORMAL, false, true, false},
         {DUNGEON, 5003, EPIC_BOSS, false, true, false},
         {LOCAL, 5001, NORMAL, true, true, false},
@@ -164,7 +165,7 @@ TEST_F(MonsterFightTest, DungeonBossStandsStillDuringItsEntrance) {
     Wait(2);
     EXPECT_EQ(XOf(77), x);
     EXPECT_EQ(StateOf(77), WAIT_TIME);
-    EXPECT_TRUE(Within(15, [] { return StateOf(77) != WAIT_TIME; })); // it moves around, or has noticed the hero
+    EXPECT_TRUE(Within(15, [] { return StateOf(77) != WAIT_TIME; })); // the boss moves around, or has noticed the hero
 }
 
 TEST_F(MonsterFightTest, AtMostNineMonstersAttackOnSight) {
@@ -214,7 +215,7 @@ TEST_F(MonsterFightTest, AnotherPlayersMonsterIsLockedAndFollowsOnlyTheirClient)
     Join({.level = 30, .map = woods});
     FieldBot isa(server, {.name = "Isa", .map = woods, .x = 5070, .y = 800});
     Wait(4);
-    // there is no target to cast it at
+    // The monster has no target for this skill.
     Push(Protocol::REQUEST_CAST_MONSTER_SKILL, Ints({{"1", emberSlime}, {"2", 5101}}));
     Wait(0.1);
     EXPECT_EQ(StateOf(emberSlime), PATROL);
@@ -238,7 +239,7 @@ TEST_F(MonsterFightTest, AnotherPlayersMonsterIsLockedAndFollowsOnlyTheirClient)
     Push(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Ints({{"1", emberSlime}}));
     EXPECT_TRUE(Reaches(emberSlime, GIVE_UP, 0.1));
 
-    // When a monster's target leaves, it gets a new one.
+    // When a monster's target leaves, the monster gets a new one.
     GSArray handOver;
     handOver.AddByteArray(Packed(uint8_t{0x61}, emberSlime + 1, Own().CID));
     handOver.AddByteArray(Packed(uint8_t{0x71}, emberSlime + 2, Own().CID));
@@ -330,7 +331,7 @@ TEST_F(MonsterFightTest, SkillsFollowTheirTableRowsEvenUnusualOnes) {
     monster.monsterMovement->SetToPosition(12, ground);
     StandAt(9);
     Hit(slime, Own().CID, 19);
-    EXPECT_FALSE(Reaches(slime, ATTACK, 1.2)); // needs half its HP or less
+    EXPECT_FALSE(Reaches(slime, ATTACK, 1.2)); // the slime uses this attack only with half its HP or less
 
     Hit(slime, Own().CID, 1);
     const float x = XOf(slime);

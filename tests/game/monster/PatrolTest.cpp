@@ -36,7 +36,7 @@ TEST_F(PatrolTest, MeadowMonstersFollowTheirPatternsOnTheirGround) {
             walked[key] += std::fabs(XOf(key) - x);
             ASSERT_NEAR(Monster(key).Object().Position().y, key == 2000 ? -6.4f : ground, 0.3f);
             ASSERT_THAT(XOf(key), AllOf(Ge(movement.MSpawnArea.x - 0.2f), Le(movement.MSpawnArea.Right() + 0.2f)));
-            // at first it moves faster, to catch up with the room's clock
+            // At first the monster moves faster, to catch up with the room's clock.
             if (step < 60 || !movement.nPatternDatas.isReady) continue;
             const float canWalk = 2 * movement.MBaseSpeed * movement.nPatternDatas.StateTime();
             ASSERT_LE(std::fabs(XOf(key) - movement.nPatternDatas.NextPos().x), canWalk + 1);
@@ -69,7 +69,7 @@ TEST_F(PatrolTest, PatternIsChosenFromTheSharedTableInAFixedOrder) {
     EXPECT_THAT(steps(atTheEdge), ElementsAre(_, Step{850, -800, 1875}, Step{900, -800, 502}));
 
     seed = 0;
-    ai.baseData.move_prob = 700; // now it rests where it would have turned around
+    ai.baseData.move_prob = 700; // now the monster rests where it would have turned around
     const PatternDataValues lost(seed, ai, {9, ground}, {5, -7.92f, 8, 0.72f}, 0);
     EXPECT_THAT(std::tuple(lost.isReady, seed, lost.StateTime(), lost.NextPos().x), FieldsAre(false, 0, 1, 9));
 
@@ -107,7 +107,7 @@ TEST_F(PatrolTest, SearchPrefersTheSamePlatformAndAttackers) {
         const auto found = Spawner().GetNearestMonsterAI({77, 1000, 1001, 1002, 2000}, line, true, true, true, true);
         return found ? found->monsterKey() : 0;
     };
-    EXPECT_EQ(nearest(-1), 1001); // if two are equally near, the first one
+    EXPECT_EQ(nearest(-1), 1001); // if two monsters are equally near, the first one
     EXPECT_EQ(nearest(upperLine), 2000);
     Hit(1000, Own().CID, 1);
     EXPECT_EQ(nearest(lowerLine), 1000);
@@ -131,7 +131,7 @@ TEST_F(PatrolTest, SearchPrefersTheSamePlatformAndAttackers) {
 TEST_F(PatrolTest, MonsterThatFallsOffIsMovedBack) {
     Join({.level = 30, .map = meadow});
     Wait(4);
-    Monster(2000).monsterMovement->SetToPosition(XOf(2000), ground); // below its platform
+    Monster(2000).monsterMovement->SetToPosition(XOf(2000), ground); // the monster is now below its platform
     EXPECT_TRUE(Within(8, [&] { return std::fabs(Monster(2000).Object().Position().y + 6.4f) < 0.02f; }));
 
     Monster(slime).monsterMovement->SetToPosition(5, 7);

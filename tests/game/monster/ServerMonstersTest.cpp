@@ -59,7 +59,7 @@ TEST_F(ServerMonstersTest, MonsterFollowsTheServersRecords) {
     EXPECT_FALSE(monster.prefabDatas.modelRoot->ActiveSelf());
     Wait(3);
     EXPECT_TRUE(monster.prefabDatas.modelRoot->ActiveSelf());
-    EXPECT_FALSE(monster.monsterHealth->CanHit()); // until its first record has arrived
+    EXPECT_FALSE(monster.monsterHealth->CanHit()); // until the first record about the monster has arrived
 
     Tell(Record(12, 1000, -790, 2000, 880, -2000)); // walks to a position below the ground
     Wait(2);
@@ -67,14 +67,15 @@ TEST_F(ServerMonstersTest, MonsterFollowsTheServersRecords) {
     EXPECT_NEAR(monster.Object().Position().y, ground, 0.02f);
     Tell(Record(23, 880, -790, 1000, uint8_t{0}));
     Hit(king, Own().CID, 100);
-    EXPECT_EQ(StateOf(king), PATROL); // only the server chooses its target
+    EXPECT_EQ(StateOf(king), PATROL); // only the server chooses the king's target
 
     Tell(Record(36, 800, -790, 500, uint8_t{0}, Own().CID));
     EXPECT_EQ(StateOf(king), CHASE);
     EXPECT_TRUE(monster.aggro.isPlayerMine());
     Tell(Record(64, 800, -790, 1000, uint8_t{1}, int16_t{5102}, 220, 100, -220, 0));
     EXPECT_EQ(StateOf(king), CASTING);
-    EXPECT_EQ(monster.curAtkData().curAtkDir, HORIZONTALINPUT::LEFT); // mirrored, as it faces left
+    // the attack is mirrored, as the monster faces left
+    EXPECT_EQ(monster.curAtkData().curAtkDir, HORIZONTALINPUT::LEFT);
     EXPECT_NEAR(monster.curAtkData().curAtkArea.x, 10.2f, 0.001f);
     Wait(2);
     EXPECT_EQ(StateOf(king), CASTING); // waits for the next record
@@ -87,10 +88,10 @@ TEST_F(ServerMonstersTest, MonsterFollowsTheServersRecords) {
 
     Tell(Holding("2", Packed(uint8_t{'Q'}, king, 123, 7)));
     EXPECT_EQ(monster.monsterHealth->HP(), 123);
-    Tell(Record(58, 800, -790, 1000)); // "dead" only means that it gives up
+    Tell(Record(58, 800, -790, 1000)); // "dead" only means that the monster gives up
     EXPECT_THAT(std::pair(StateOf(king), monster.monsterHealth->HP()), Pair(GIVE_UP, 500));
 
-    // It respawns before its death has been shown.
+    // The king respawns before his death has been shown.
     Kill(king);
     SpawnKing();
     Tell(Record(13, 800, -790, 1000, uint8_t{0}));

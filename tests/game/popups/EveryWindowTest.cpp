@@ -102,10 +102,10 @@ protected:
 };
 
 TEST_P(CoveredWindowTest, ContinuesWhenUncovered) {
-    // One leads to the title, and the other needs a guild.
+    // The first window leads to the title, and the second one needs a guild.
     const std::set<const T*> others{T::WINDOW_CHARACTER_SELECT, T::GAME_POPUP_GUILD_CONTROL};
     Join(Veteran());
-    Course(*T::GAME_POPUP_MAIL, false); // opening it starts the month for which letters are kept
+    Course(*T::GAME_POPUP_MAIL, false); // opening the mail starts the month for which letters are kept
     LoggedErrors errors;
     int index = 0;
     for (const T& type : T::GetAll()) {

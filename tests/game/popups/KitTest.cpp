@@ -175,7 +175,7 @@ TEST_F(KitTest, APopupWithAListAndTwoButtons) {
 TEST_F(KitTest, PartsOfRewardWindows) {
     OrvaneUIManager::Instance()->g_bCanLoad = true;
     DescribedUI::Instance()->CreateUIResource(false);
-    NetworkManager::Instance(); // closes all windows when it starts, so start it first
+    NetworkManager::Instance(); // the manager closes all windows when it starts, so start it first
     Frame();
     SetServerDayTime(DateTime(2026, 3, 1).ToUnixMilliseconds(), 0);
     AccountDataManager::Instance()->SetMileage(50);
@@ -241,7 +241,7 @@ TEST_F(KitTest, PartsOfRewardWindows) {
     Wait(0.6);
     EXPECT_TRUE(over);
     EXPECT_EQ(Read("Gauge"), "35%");
-    DestroyNow(&top); // the slots must survive it
+    DestroyNow(&top); // the slots must survive when their window is destroyed
     EXPECT_EQ(SlotPoolManager::Instance()->Object().GetAllInChildren<CommonSlot>(true).size(), gifts.size() + 1);
 }
 

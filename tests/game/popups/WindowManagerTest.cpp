@@ -239,7 +239,7 @@ TEST_F(WindowManagerTest, DockedPopupShiftsBothWindowsAndClosesWithItsParent) {
     EXPECT_NEAR(child->m_trPanel->LocalPosition().x, (216 + 75) / 15.f, 1e-3);
     EXPECT_FALSE(child->m_Blind->ActiveSelf());
     child->AddChildPanel(third);
-    child->m_spriteBackground->SetDimensions({100, 100}); // its content is smaller now
+    child->m_spriteBackground->SetDimensions({100, 100}); // the panel's content is smaller now
     child->ClosePanel();
     EXPECT_NEAR(parent->m_trPanel->LocalPosition().x, 0, 1e-3);
     EXPECT_EQ(manager->CountActiveUIItem(), 1);
@@ -265,7 +265,7 @@ TEST_F(WindowManagerTest, PortraitScreenFoldsBeforeTheChatOpens) {
     ScreenWrapper::OnScreenChanged().Add(nullptr, [&](auto...) { heard++; });
     ScreenWrapper::SetMode(Portrait);
     Wait(0.2);
-    EXPECT_EQ(heard, 1); // although the screen is square
+    EXPECT_EQ(heard, 1); // the new mode is reported, although the screen is square
     ScreenWrapper::RequestOpenChatting();
     EXPECT_EQ(ScreenWrapper::CurScreenMode(), PortraitFolded);
     EXPECT_FALSE(manager->IsActiveUIItem());

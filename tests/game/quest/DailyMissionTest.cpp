@@ -39,7 +39,7 @@ TEST_F(DailyMissionTest, SideQuestCountsAndItsMissionIsClaimedOncePerDay) {
     Join({.level = 5, .more = With({{SUB_1, 8051, {4, 0}}})});
     Wait(5);
     Account().SetDailyMissionSubCnt(2);
-    EXPECT_TRUE(IsBadgeLit()); // also if more was done than required
+    EXPECT_TRUE(IsBadgeLit()); // the badge also appears if more was done than required
     Account().SetDailyMissionSubCnt(0);
     EXPECT_FALSE(IsBadgeLit());
     HandIn(SUB_1);
@@ -128,7 +128,8 @@ TEST_F(DailyMissionTest, NextClaimWorksAfterAnyOutcome) {
     Join({.level = 5});
     Wait(5);
     SetCounts({0, 3, 1, 0, 0});
-    OnServer([](::User& user) { DailyMissions::Of(user).counts[1] = 0; }); // only the client believes this
+    // only the client still counts this mission as done
+    OnServer([](::User& user) { DailyMissions::Of(user).counts[1] = 0; });
     Open();
     Tap("DailyQuests/button");
     Wait(1);

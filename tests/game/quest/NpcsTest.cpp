@@ -33,7 +33,7 @@ protected:
 
 TEST_F(NpcsTest, NpcsShowQuestMarks) {
     Join({.level = 2, .x = 980, .y = 784});
-    // "running" takes precedence, although he also offers a daily quest
+    // Tobin has the mark for a running quest, although he also offers a daily one.
     EXPECT_THAT(MarkOf(Tobin), testing::StartsWith("FX_019"));
     EXPECT_THAT(MarkOf(Harl), testing::StartsWith("FX_017"));
     EXPECT_EQ(MarkOf(Mira), "");
@@ -132,7 +132,7 @@ TEST_F(NpcsTest, MusicIsQuieterOnlyDuringADialogue) {
 TEST_F(NpcsTest, ControlsDontCoverNpcsAtTheSides) {
     Join({.x = 1200, .y = 784});
     WatchWindows();
-    for (const int no : {Tobin, Wren}) { // one is above the joystick, and one above the skill buttons
+    for (const int no : {Tobin, Wren}) { // one NPC is above the joystick, and one above the skill buttons
         Tap(Npc(no));
         Wait(0.5);
         EXPECT_THAT(Opened(), ElementsAre(Pair(testing::_, no)));

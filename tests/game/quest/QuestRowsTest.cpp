@@ -156,7 +156,7 @@ TEST_F(QuestTest, ListHasDailyGroupsThenChaptersThenSingleQuests) {
     Read(quests);
     EXPECT_EQ(Entries(), (std::vector<std::vector<int>>{{71, 72, 73}, {75, 76}, {80, 81}, {1, 2}, {3, 4}, {20}, {60}}));
     EXPECT_THAT(quests->mainQuestGroupList, ElementsAre(quests->questDataList[3], quests->questDataList[4]));
-    EXPECT_FALSE(Quest(9).translatedData); // it isn't part of the story
+    EXPECT_FALSE(Quest(9).translatedData); // quest 9 isn't part of the story
 }
 
 TEST_F(QuestTest, QuestsAreFoundByTypeAndOtherProperties) {
@@ -194,7 +194,7 @@ TEST_F(QuestTest, LastStoryQuestStartsNoChapter) {
     Read(quests);
     EXPECT_THAT(Entries(), ElementsAre(ElementsAre(1), ElementsAre(2, 3)));
     EXPECT_THAT(errors.Take(), ElementsAre(EndsWith(". 7"))); // a group with a single quest
-    SetRows("QuestData", columns, "(0, 1, 7, 0)");            // its next quest is itself
+    SetRows("QuestData", columns, "(0, 1, 7, 0)");            // the quest's next quest is itself
     Read(quests);
     EXPECT_THAT(Entries(), ElementsAre(ElementsAre(0)));
     EXPECT_THAT(errors.Take(), ElementsAre(EndsWith(". 7")));

@@ -49,7 +49,7 @@ TEST_F(QuestWindowTest, MenuOpensAllFourTabs) {
     EXPECT_LT(PlaceOf("[Main] 4. The Missing Scout").y, PlaceOf("[Main] 5. The Swarm in the Woods").y);
     Picture("quests-story");
     Tap("[Main] First Steps");
-    Wait(0.3); // a completed chapter
+    Wait(0.3); // this chapter is completed
     EXPECT_FALSE(Sees("The Missing Scout") || CanTap("Give up") || CanTap("Auto"));
     Tap("[Main] 1. Too Many Slimes");
     Wait(0.3);
@@ -229,7 +229,7 @@ TEST_F(QuestWindowTest, AutoPlayLeadsToTheHeldQuestAndToAGiver) {
     Tap("[Daily] Mira's Errands");
     Wait(0.3);
     Tap("Auto");
-    Wait(0.5); // leads to Mira, although the last quest step is selected
+    Wait(0.5); // auto play leads to Mira, although the last quest step is selected
     EXPECT_FALSE(IsOpen() || OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI));
     EXPECT_TRUE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
     BattleFieldUI::Instance()->autoButtonUI->StopAutoMode();

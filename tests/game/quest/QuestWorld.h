@@ -45,8 +45,8 @@ protected:
         Wait(2);
     }
 
-    /// Does what client and server do when such a monster is killed on its own map, without the fight and the way
-    /// there.
+    /// Does what client and server do when a monster of this kind is killed on its own map, without the fight and the
+    /// way there.
     void Kill(int monsterId, int times = 1) {
         const auto monsters = MonsterSpawnManager::Instance();
         while (times-- > 0) {

@@ -101,7 +101,7 @@ TEST_F(QuestsTest, SideQuestsHaveTwoSlotsAndCanBeAbandoned) {
     accept(8111);
     accept(8051);
     accept(8051);
-    accept(8101); // level too low, accepted, already accepted, accepted
+    accept(8101); // the four results: level too low, accepted, already accepted, accepted
     EXPECT_THAT(Heard(), ElementsAre("failed", "taken", "failed", "taken"));
     EXPECT_EQ(std::tuple(HeldID(SUB_1), HeldID(SUB_2), Held(SUB_1)->leftSec), std::tuple(8051, 8101, -1));
     EXPECT_TRUE(Quests().IsNormalQuestHighlighted());
@@ -179,10 +179,10 @@ TEST_F(QuestsTest, MarksAndLimitsDependOnCurrentQuests) {
     const auto put = [](int id) { Quests().AcceptQuest(std::make_shared<DCharQuest>(SUB_1, Row(id), -1, 0)); };
     put(8051);
     put(8201);
-    put(8101); // each replaces the previous one
+    put(8101); // each quest replaces the previous one
     EXPECT_FALSE(Quests().IsQuestHighlighted());
     EXPECT_EQ(std::pair(Quests().unRewardedDailyQuestCount(), Quests().unRewardedEventQuestCount()), std::pair(1, 0));
-    Quests().CompleteQuest(SUB_1); // its conditions weren't met
+    Quests().CompleteQuest(SUB_1); // the quest's conditions weren't met
     put(8101);
     Quests().FulfillQuest(SUB_1);
     EXPECT_TRUE(Quests().IsDailyQuestHighlighted());
@@ -250,7 +250,7 @@ TEST_F(QuestsTest, PortalQuestAlsoStartsAfterALevelUpOrAWarp) {
     EXPECT_EQ(Own().Level(), 8);
     ASSERT_EQ(HeldID(PORTAL_QUEST), 7901);
     EXPECT_EQ(std::pair(Account().portalQuestStep, +Account().portalQuestState), std::pair(1, 1));
-    JoinFromAnotherAccount({.name = "Bea", .level = 8, .map = 102}); // didn't come through a portal
+    JoinFromAnotherAccount({.name = "Bea", .level = 8, .map = 102}); // Bea didn't come through a portal
     Wait(1);
     EXPECT_EQ(HeldID(PORTAL_QUEST), 7901);
 }
@@ -260,7 +260,7 @@ TEST_F(QuestsTest, PortalQuestBelongsOnlyToItsAccount) {
     MAPEVENT portal{};
     portal.No = 1;
     Hub().Request_Move_FieldMap(portal);
-    Step(0); // the quest has been announced, but the connection ends before he arrives
+    Step(0); // the quest has been announced, but the connection ends before the hero arrives
     JoinFromAnotherAccount({.name = "Bea", .level = 10, .map = 102, .more = [](::User& user, OwnedCharacter&) {
                                 user.account->Of<PortalQuests>().step = 1; // she has already done this quest
                             }});

@@ -68,7 +68,8 @@ TEST_F(TrackerTest, ListsQuestsAndUpdatesTheirCounts) {
     Kill(Bee, 2);
     EXPECT_THAT(Read(Slot(8002)), testing::AllOf(HasSubstr("Go to Brookfield"), HasSubstr("Mira the Grocer")));
     EXPECT_NEAR(Slot(8002)->curHeight, 7.067, 0.001);
-    EXPECT_EQ(ArrowOf(8002) + ArrowOf(8101), "scene_icon_171"); // the arrow is on its own row, not on the first
+    // only one of these two rows has an arrow
+    EXPECT_EQ(ArrowOf(8002) + ArrowOf(8101), "scene_icon_171");
     QuestCommands::SendQuestGiveUpReq(Held(SUB_1));
     Wait(0.1);
     EXPECT_THAT(Listed(), ElementsAre(8051, 8002));
@@ -201,7 +202,7 @@ TEST_F(TrackerTest, TapSelectsTheQuestAndAReachedGoalOffersToContinue) {
     Kill(Bee, 2);
     Wait(2.5);
     EXPECT_TRUE(Sees("Hand it in"));
-    Picture("quests_tracker_hand_in", {"Buff1"}); // next to the gold, it covers the buffs for some seconds
+    Picture("quests_tracker_hand_in", {"Buff1"}); // this message covers the buffs for some seconds
     EXPECT_FALSE(Shows(8002, "Body/continueRequiredMark"));
     Wait(1);
     EXPECT_FALSE(Sees("Hand it in"));
@@ -235,7 +236,7 @@ TEST_F(TrackerTest, CountDisappearsAtItsGoalAndLeavesTheButtonFree) {
     EXPECT_TRUE(Sees("Next goal") && !Sees("festival"));
     Picture("quests_tracker_goal_and_fever");
     const auto word = BattleDisplay::Instance()->uiCam.camera->Object().Find("AlertUI/UIText");
-    constexpr float half = 13; // the visible half of the picture
+    constexpr float half = 13; // half the visible width of the picture
     EXPECT_GT(word->Position().x - half, button.Right());
     WaitFor("festival");
     EXPECT_FALSE(Sees("Next goal"));

@@ -88,7 +88,7 @@ TEST_F(SoundsTest, ConditionZeroIsFoundOnlyWithAMissHandler) {
     EXPECT_EQ(missed, 1);
 }
 
-/// The sample tables must have a sound for every named condition.
+/// The sound tables haven't been read, so every condition is missing.
 struct UnreadSoundsTest : SampleWorld {
     UnreadSoundsTest() : SampleWorld({.installed = false}) {}
     LoggedErrors errors;

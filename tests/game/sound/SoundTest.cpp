@@ -66,7 +66,7 @@ TEST_F(SoundTest, ButtonSoundIsHeardAndEndsAutomatically) {
     EXPECT_FALSE(Player("[SYSTEM]_BUTTON_CLICK"));
     EXPECT_LT(Hear(0.1f), Silent);
 
-    sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1); // already loaded, so it starts immediately
+    sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1); // the sound is already loaded, so it starts immediately
     EXPECT_TRUE(Player("[SYSTEM]_BUTTON_CLICK"));
     sound->StopUISE(UI_BUTTON_CLICK_NORMAL1);
     EXPECT_FALSE(Player("[SYSTEM]_BUTTON_CLICK"));

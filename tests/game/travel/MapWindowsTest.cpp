@@ -189,7 +189,7 @@ TEST_F(MapWindowsTest, DetailsOpenOnThePlayersMapAndOfferAWalkToOthers) {
     EXPECT_EQ(Read("m_ScrollableArea"), "Willow Meadow Mirror Pond Go");
     Back();
     Wait(0.1);
-    Tap("Brookfield"); // the map was still open behind it
+    Tap("Brookfield"); // the map was still open behind the closed window
     Tap("Map info");
     Wait(0.1);
     EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Go");

@@ -47,7 +47,7 @@ TEST_F(WarpTest, WithoutEnoughGoldNoWarpIsRequestedAndARefusalIsFree) {
     EXPECT_TRUE(sent.empty());
     Back();
 
-    Own().SetGold(1200); // only the client believes this
+    Own().SetGold(1200); // only the client believes that the hero has enough gold
     Tap(Target("Go there").Nth(1));
     Tap("OK");
     Wait(0.5);

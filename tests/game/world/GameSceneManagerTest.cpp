@@ -32,7 +32,7 @@ protected:
             for (const char* lacking : {"no ProjectSettings", " DefaultConfig/", "no text ", "no template"})
                 AllowError(lacking);
         }
-        NetworkManager::Instance(); // opens the title when it starts
+        NetworkManager::Instance(); // the manager opens the title when it starts
         Frames(8);
         scenes->OnStartSceneChange.Add(nullptr, [this](const GameScene* scene) {
             log += "start " + std::string(scene->ResName) + (scenes->CurScene() == scene ? "" : " from another") + "; ";
@@ -145,7 +145,7 @@ TEST_F(GameSceneManagerTest, LoadingPageIsHiddenAndMovesDuringASwitch) {
 class BrokenScenes : public GameSceneManagerTest {
 protected:
     explicit BrokenScenes(const char* title = "LoginScene") : GameSceneManagerTest(Scenes(title)) {
-        AllowError("Load Error!!"); // the windows are missing, too
+        AllowError("Load Error!!"); // the folder contains no windows either
     }
     ~BrokenScenes() override { std::filesystem::remove_all(folder); }
 

@@ -28,7 +28,8 @@ TEST_F(MapTablesTest, RoutesPassTheFewestPortals) {
     EXPECT_THAT(RouteTo(101, make_shared<MapNodeEventLeap>(0, PORTAL, 21)), ElementsAre(101, 102));
     EXPECT_THAT(RouteTo(101, make_shared<MapNodeMobLeap>(0, -1)), ElementsAre(101, 102));
     EXPECT_THAT(RouteTo(101, make_shared<MapNodeMobLeap>(103, 5002)), ElementsAre(101, 102, 103));
-    EXPECT_THAT(RouteTo(101, make_shared<MapNodeMobLeap>(0, 810000101)), ElementsAre(-1)); // it isn't on any map
+    // this monster isn't on any map
+    EXPECT_THAT(RouteTo(101, make_shared<MapNodeMobLeap>(0, 810000101)), ElementsAre(-1));
     EXPECT_THAT(RouteTo(101, make_shared<MapNodeXYLeap>(103, 5, 5, 0)), ElementsAre(101, 102, 103));
     EXPECT_THAT(RouteTo(101, make_shared<MapNodeXYLeap>(103)), ElementsAre(101, 102));
     EXPECT_THAT(RouteTo(103, make_shared<MapNodeXYLeap>(103)), ElementsAre(103));

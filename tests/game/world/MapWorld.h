@@ -16,7 +16,7 @@ protected:
     Ref<SceneObject> walker = SceneObject::Create("Walker");
 
     MapWorld() {
-        NetworkManager::Instance(); // clears the field when it starts, so start it first
+        NetworkManager::Instance(); // the manager clears the field when it starts, so start it first
         camera->SetFollowCharacter(walker);
         Frames(5);
     }

@@ -128,7 +128,7 @@ TEST_F(CoroutineManagerTest, YieldedValueDecidesTheNextStep) {
     manager->ResumeCoroutine(owner, pauses);
     done = true;
     EXPECT_EQ(Frames(2), "!  ");
-    EXPECT_TRUE(manager->GetCoroutine(owner, pauses)); // exists until it is removed
+    EXPECT_TRUE(manager->GetCoroutine(owner, pauses)); // a routine exists until it is removed
     isDone = nullptr;
 }
 

@@ -42,7 +42,7 @@ TEST_F(SceneComponentsTest, AreasWithNegativeSizesOverlapCorrectly) {
     area->area = {10, 10, -4, -4};
     EXPECT_TRUE(area->OverlapsThis({5, 5, 2, 2}));
     EXPECT_TRUE(area->OverlapsThis({12, 12, -3, -3}));
-    EXPECT_FALSE(area->OverlapsThis({10, 6, 5, 5})); // they only touch
+    EXPECT_FALSE(area->OverlapsThis({10, 6, 5, 5})); // the two areas only touch
     EXPECT_FALSE(area->OverlapsThis({0, 6, 20, -3}));
 }
 

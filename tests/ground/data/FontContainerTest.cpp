@@ -83,7 +83,7 @@ TEST_F(FontContainerTest, RebuiltTextureRebuildsOnlyTheTextsOfItsFont) {
     FontLine same, other;
     same.font = FontContainer::GetFont("NotoSans-Regular");
     other.font = FontContainer::DefaultArial();
-    same.font->Request("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 300); // more than its first texture holds
+    same.font->Request("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 300); // more letters than the font's first texture holds
     EXPECT_EQ(same.rebuilds, 1);
     EXPECT_EQ(other.rebuilds, 0);
 }

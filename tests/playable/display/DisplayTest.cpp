@@ -28,17 +28,17 @@ protected:
     /// What the window shows after a frame in which no time passes.
     ::Picture Shown(bool onFastPath) {
         Frame();
-        const bool canBeFast = SoftwareRendering::HasFastPath(); // not with another version of Mesa
+        const bool canBeFast = SoftwareRendering::HasFastPath(); // false with other versions of Mesa
         EXPECT_EQ(ScreenPixels::HaveStencil(), !(onFastPath && canBeFast));
         ScreenPixels::NeedStencil(false); // so that the window's own pixels are read
         return Screen::Shot();
     }
 
-    /// Draws the scene on the fast path of software rendering, then off it, as there is a mask.
+    /// Draws the scene on the fast path of software rendering, then with a mask, which needs the slow path.
     void Compare(const std::string& scene) {
         SCOPED_TRACE(scene);
         Screen::Open({scene, Screen::Width(), Screen::Height()});
-        MixedCall::MixAlways(false); // as with software rendering
+        MixedCall::MixAlways(false); // don't mix textures, as with software rendering
         Frame();
         const ::Picture fast = Shown(true);
         const auto cameras = Scene::FindAll<Camera>();

@@ -32,7 +32,7 @@
 
 namespace {
 
-constexpr double mostIdleSeconds = 150; // a quest for six hornets takes less
+constexpr double mostIdleSeconds = 150; // killing six hornets for a quest takes less time
 constexpr double mostDeafSeconds = 10, mostUntoldSeconds = 10;
 
 Ref<PlayerCharacterInit> Me() { return CharacterManager::Instance()->PlayerCharacter(); }
@@ -201,7 +201,7 @@ bool Newcomer::FollowTheLesson() {
     if (overlay->IsFingerShown()) return Push(WayOfTheHand(), 0.3), true;
     const auto person = overlay->Object().Find("npcTouch");
     if (!person || !person->ActiveSelf()) return overlay->IsMasking() && (PutAside(), true);
-    Push({person->Position().x > 0 ? 40.f : -40.f, 0}, 1); // the NPC is off the screen
+    Push({person->Position().x > 0 ? 40.f : -40.f, 0}, 1); // the NPC is off the screen, so walk there
     return true;
 }
 
@@ -310,7 +310,7 @@ void Newcomer::ExpectProgress() {
         Stumble("there is no progress");
 }
 
-/// Fails if a new layout moves any panel, because then the panel was in the wrong place before.
+/// Lays out all panels again. If one of them moves, it was in the wrong place before, and the test fails.
 void Newcomer::ExpectPanelsInPlace() {
     if (!IsIn(GameScene::Field) || Played() - lookedOverAt < 3 || GameSettingsManager::Instance()->IsDuringMapProcess())
         return;

@@ -32,7 +32,7 @@ private:
     bool TapAny(std::initializer_list<const char*> captionsOrNames);
     void TapWhenThere(const Target& target);
 
-    // Each does one thing, and returns false if there is nothing of this kind to do.
+    // Each of these does one action, and returns false if there was nothing to do.
     bool Answer();
     bool Dream();
     bool FollowTheLesson();
@@ -52,7 +52,7 @@ private:
     [[noreturn]] void Stumble(const std::string& over);
 
     std::multimap<std::string, Button> seen; // by name and caption
-    std::deque<std::string> deeds;           // the most recent ones
+    std::deque<std::string> deeds;           // the newcomer's last actions
     std::string progress;
     double progressedAt = 0, lookedOverAt = 0, deafSince = 0, untoldSince = 0, straysAt = 60, dreamsAt = 0;
     int strays = 0, framesLedTooEarly = 0;

@@ -39,8 +39,8 @@ private:
     void SlowTheLine(long long date);
 
     std::mt19937 dice;
-    std::unique_ptr<Premises> premises; // only in the first process
-    std::optional<Launch> client;       // only in the second process
+    std::unique_ptr<Premises> premises; // only in the server's process
+    std::optional<Launch> client;       // only in the client's process
     double played = 0;
     long long slowUntil = 0;
 };

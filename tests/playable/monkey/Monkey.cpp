@@ -31,7 +31,7 @@ namespace {
 constexpr const char* errorsByDesign[] = {
     "[GAME] : ",                    // the connection was lost
     "[ResponseDelay]",              // the player's choice when a reply is overdue
-    "Facebook Initialized Error!!", // that company's app isn't installed
+    "Facebook Initialized Error!!", // the service's app isn't installed
 };
 
 /// Windows that the back key doesn't close, because they need an answer or close automatically.
@@ -63,7 +63,7 @@ bool IsPlaying() {
            !GameSettingsManager::Instance()->IsDuringMapProcess() && CharacterManager::Instance()->PlayerCharacter();
 }
 
-/// Whether players can sign in on this map.
+/// Whether a player who signs in can start on this map.
 bool IsOutside(int mapIndex) {
     const MAPDATA* map = MapDataManager::Instance()->GetMAPData(mapIndex / 100, mapIndex % 100, {});
     return map && (map->eMapInfoType == MapInfoType::FIELD || map->eMapInfoType == MapInfoType::SAFETY_ZONE);
@@ -168,7 +168,7 @@ void Monkey::HearAll() {
         const auto isLeftAlone = [] {
             return Net().NetState() == NetworkStateType::InGame && !IsPlaying() && OpenPopups().empty();
         };
-        for (int i = 0; i < 1000 && isLeftAlone(); i++) Step(0.1); // each reply may start a map change
+        for (int i = 0; i < 1000 && isLeftAlone(); i++) Step(0.1); // a message may have started a map change
         ASSERT_FALSE(isLeftAlone()) << Told();
         FindBack();
         BackOutOfAll();
@@ -253,7 +253,7 @@ void Monkey::ExpectSamePossessions() {
     AskForPossessions();
     Wait(SlowLine());
     if (!IsPlaying()) return;
-    Hub().ClearMonsterDeathInfo(); // gains from dying monsters that aren't counted yet
+    Hub().ClearMonsterDeathInfo(); // counts the rewards of monsters whose death hasn't been shown yet
     Settle();
     const std::string token = Net().socketInfoDatas.Find(eSocketType::GAME)->serverClient.SessionToken();
     const std::string differences = Differences(ShownPossessions(), KeptPossessions(server, token));
@@ -435,7 +435,7 @@ Vector2 Monkey::AButton(const std::string& deed) {
         const Rect area = Overlap(Sight::TouchArea(*item), Sight::WholeScreen());
         const Vector2 pixel{area.x + area.width * Share(), area.y + area.height * Share()};
         if (!HasArea(area) || Kit2dUIManager::ItemAt(pixel) != item) continue;
-        // A new button in a window makes the way to this window count as untried.
+        // A new button in a window makes the button that opens this window count as untried.
         const auto window = Sight::WindowOf(item->Object());
         if (tried[path]++ == 0 && window && visited.contains(window->name)) tried[visited[window->name]] = 0;
         lastButton = path;
@@ -463,7 +463,7 @@ void Monkey::CutTheLine() {
     SlowTheLine();
     TapAButton();
     const auto socket = Net().socketInfoDatas.Find(eSocketType::GAME);
-    // the tap has already ended the connection
+    // The tap may already have ended the connection.
     if (!socket || socket->serverClient.IsUnderWay() || !socket->isConnected()) return;
     const std::string reason = OneOf({"cut", "cut", "idle", "kick"});
     Note("loses the connection: " + reason);
@@ -471,7 +471,7 @@ void Monkey::CutTheLine() {
         const auto own = std::ranges::find(world.users, token, &::User::token);
         if (own == world.users.end()) return;
         own->ShowOut(reason);
-        if (reason == "cut") world.users.erase(own); // before the server can send the reason
+        if (reason == "cut") world.users.erase(own); // closes the connection before the server can send the reason
     });
     ASSERT_TRUE(Await([] { Net().socketInfoDatas.UpdateFunction(); }, [&] { return !socket; }));
     PressBack();
@@ -507,11 +507,12 @@ void Monkey::Return(int map) {
     });
     Hub().SendJoinGameMap(Listed(cid));
     Settle();
-    OnServer([&](::User& user) { map = PlayedBy(user).map; }); // a dead hero wakes up in town
+    OnServer([&](::User& user) { map = PlayedBy(user).map; }); // a dead hero wakes up in town, not on the chosen map
     UntilPlaying(map);
 }
 
-/// Only for a moment, so that nothing changes with time.
+/// Restarts the app and the server, and checks that nothing was lost. The pause is so short that nothing changes with
+/// time.
 void Monkey::SleepOverIt() {
     const auto kept = [this] {
         Hub().ClearMonsterDeathInfo();

@@ -94,17 +94,17 @@ private:
     const int seed;
     std::mt19937 dice;
     int cid = 0;
-    std::vector<Place> places; // not visited yet; the next one is the last element
+    std::vector<Place> places; // the places that aren't visited yet; the last element is the next one
     std::vector<std::string> trail;
-    std::map<std::string, int> tried;           // how often, by the button's path
-    std::map<std::string, std::string> visited; // windows, each with the button that first opened it
+    std::map<std::string, int> tried;           // how often each button was tapped, by its path
+    std::map<std::string, std::string> visited; // the windows seen so far, each with the button that first opened it
     std::string lastButton;
     std::set<const UIControlType*> backedOutOf;
     std::optional<FieldBot> company;
     std::set<std::string> reported;
-    int lagsFor = 0, awayFor = 0; // in actions
+    int lagsFor = 0, awayFor = 0; // for how many more actions
 
-    bool isLiedTo = false; // errors are allowed then
+    bool isLiedTo = false; // whether the client receives wrong messages, so that errors are allowed
     std::atomic<int> garbledOneIn = 0;
     std::mt19937 noise; // used on the server's thread
 };

@@ -1,4 +1,4 @@
-//     MONKEY_SEED=7 MONKEY_DEEDS=2000 MONKEY_LOG=1 ./test monkey 'Monkey*Veteran*'
+// To repeat a run: MONKEY_SEED=7 MONKEY_DEEDS=2000 MONKEY_LOG=1 ./test monkey 'Monkey*Veteran*'
 #include "ground/core/edition/ProjectType.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "tests/playable/monkey/Monkey.h"

@@ -16,7 +16,7 @@ struct Door { // how to connect to the server
     char authority[512];
 };
 
-constexpr double NoMore = -1; // sent instead of a frame's length
+constexpr double NoMore = -1; // sent instead of a frame's length when there are no more frames
 
 } // namespace
 
@@ -70,7 +70,7 @@ void TogetherTest::Plays(bool isOwn, const std::function<void()>& deeds) {
     }
     const uint64_t dice = Random::Next();
     for (double seconds; (seconds = Told<double>()) != NoMore;) PassFrame(seconds);
-    Random::SetSeed(dice); // independent of the number of frames that the other client needed
+    Random::SetSeed(dice); // later random numbers don't depend on how many frames the other client needed
 }
 
 void TogetherTest::Frame(double seconds) {

@@ -20,7 +20,7 @@ std::vector<std::string> Week::Greetings() {
         Wait(0.5);
         const auto window = OrvaneUIManager::GetTopUIControlByUIView();
         if (!window) continue;
-        if (const std::string name = window->Object().name; name != "PackageADUI") // it opens only after a download
+        if (const std::string name = window->Object().name; name != "PackageADUI") // opens only after a download
             greetings.push_back(name);
         window->Close();
         quiet = 0;

@@ -116,7 +116,7 @@ TEST_F(WeekTest, NewPlayersCalendarLeadsToItsLastGift) {
         EXPECT_EQ(Read("timeLimitText"), left);
         EXPECT_EQ(Sees("Next season"), day == 8);
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
-        if (day == 2) // a world saved by an older version has no start date
+        if (day == 2) // as in a world saved by an older version, which has no start date
             OnServer([](::User& user) { user.account->Of<LoginRewards>().seasonBegan = 0; });
     }
     EXPECT_TRUE(greets(7 * 24)) << "the next season begins";

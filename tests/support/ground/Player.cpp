@@ -147,7 +147,7 @@ double SlowLine() {
 }
 
 void Player::Wait(double seconds) {
-    if (seconds > 0.1) seconds += 2 * SlowLine(); // shorter pauses are intentional, as in a double tap
+    if (seconds > 0.1) seconds += 2 * SlowLine(); // shorter pauses stay exact, as in a double tap
     const long frames = std::max(std::lround(seconds / FrameTime), seconds > 0 ? 1L : 0L);
     for (long i = 0; i < frames; i++) Step(FrameTime);
 }
@@ -189,7 +189,7 @@ Vector2 Player::PlaceOf(const Target& target, Here here) {
 
 void Player::Press(Vector2 place, int finger) {
     Input::Feed({finger, Touch::Phase::Began, fingers[finger] = ToPixel(place)});
-    Step(0); // no time passes, so moving targets are still there
+    Step(0); // no time passes, so a moving target is still under the finger
 }
 
 void Player::Move(Vector2 place, int finger) {

@@ -31,7 +31,7 @@ struct Target {
 
     // If several objects match.
     Target Nth(int index) const;              // from 0, in reading order; counts only objects that can be tapped
-    Target Beside(std::string caption) const; // the one in the same row or panel as this text
+    Target Beside(std::string caption) const; // the target in the same row or panel as this text
 
     std::string text, beside;
     Ref<SceneObject> object;

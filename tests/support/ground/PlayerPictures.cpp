@@ -146,7 +146,8 @@ private:
         const auto box = item.Object().Get<BoxCollider>();
         const Rect area = TouchArea(item);
         if (!box || !box->Enabled() || !item.Enabled() || !Counts(item, area) || Inside(WholeScreen(), area)) return;
-        if (item.Object().GetInParents<OrvaneUIBoundary>()) return; // the area around a window in portrait mode
+        // not a real button, but the area around a window in portrait mode
+        if (item.Object().GetInParents<OrvaneUIBoundary>()) return;
         if (const std::string whyNot = ReachOf(item).whyNot; !whyNot.empty())
             faults.push_back("the button " + PathOf(item.Object()) + " " + whyNot);
     }
@@ -198,7 +199,7 @@ void Player::Picture(const std::string& name, const std::vector<std::string>& ex
     if (!wasOpen) Screen::Open({name, Screen::Width(), Screen::Height(), false});
     std::optional<WithoutNotices> hidden;
     if (!picturesShowNotices) hidden.emplace();
-    MixedCall::MixAlways(false); // as with software rendering
+    MixedCall::MixAlways(false); // don't mix textures, as with software rendering
     Step(0);
     MixedCall::MixAlways();
     const std::filesystem::path file = std::filesystem::path("build/pictures") / GivenScreen().name / (name + ".png");

@@ -8,7 +8,7 @@ class Kit2dUIItem;
 namespace Sight {
 
 Rect WholeScreen();
-float LayoutPixel(); // its size in screen pixels
+float LayoutPixel(); // the size of a layout pixel in screen pixels
 /// The visible part of a rectangle in world coordinates; empty if no camera shows the object.
 Rect OnScreen(const SceneObject& object, const Rect& world);
 bool InInterface(const SceneObject& object);

@@ -14,7 +14,8 @@ TEST_F(AccountDataManagerTest, CostumeBookRewardsAreSortedAndTheFirstRowOfALevel
     EXPECT_EQ(rewards.Find(2)->Score, 30);
 
     SQLDataBase(SQLDataBaseType::RESOURCE, OrvaneMainDBType::GameDB->filePath(), SerializationConstants::AES_IV())
-        .ExecQuery("UPDATE CostumeBookRewardData SET level = 2 - (level = 2)"); // the levels are now 2, 1, 2
+        // the rewards are now for the levels 2, 1 and 2
+        .ExecQuery("UPDATE CostumeBookRewardData SET level = 2 - (level = 2)");
     OrvaneDB::Instance().Clear();
     LoggedErrors errors;
     AccountDataManager::Instance()->ReadData(OrvaneDB::Instance());

@@ -81,7 +81,7 @@ TEST_F(PayTypeTest, TypesWithoutABalance) {
         EXPECT_THAT([&] { IsBuyable(type, 1, true); }, testing::ThrowsMessage<NotSupportedError>(name));
         EXPECT_THAT([&] { DeductPrice(type, 1); }, testing::ThrowsMessage<NotSupportedError>(name));
     }
-    EXPECT_THROW(IsBuyable(PayType::ELLY, 1, true), AbsentError); // gold belongs to a character, and there is none
+    EXPECT_THROW(IsBuyable(PayType::ELLY, 1, true), AbsentError); // gold belongs to a character, and the test has none
     EXPECT_THAT(PopupMessages(), testing::IsEmpty());
     EXPECT_EQ(Balances(), "3+10 20 30 40 50");
 }

@@ -154,7 +154,7 @@ TEST_F(AdsTest, EventsFromOtherThreadsAndInvalidRepliesAreHarmless) {
     EXPECT_TRUE(std::dynamic_pointer_cast<AdRewardErrorArgs>(claim()));
     ChangeAnswer(Protocol::REQUEST_ADVERTISEMENT_REWARD,
                  [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
-    Frame(31 * 60); // the server had already counted the ad with the broken reply
+    Frame(31 * 60); // the server has counted the ad, although its reply was broken
     const int count = AdRewardService::GetStatus(HotTimeAd).showCount;
     const auto refused = std::dynamic_pointer_cast<AdRewardErrorArgs>(claim());
     ASSERT_TRUE(refused);

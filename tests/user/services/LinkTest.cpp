@@ -35,7 +35,7 @@ protected:
     void CloseAll() {
         while (!Popups().empty()) Popup().Close();
     }
-    /// Linking is refused, cancelled, fails, gets no reply, and finally succeeds.
+    /// Tries to link an account. This is refused, cancelled, fails, gets no reply, and finally succeeds.
     void ExpectLinking(Kind kind, SampleSignIn& service, const std::string& address) {
         Join();
         server.Do([&](World& world) { world.Of<OtherLogins>().outside[{kind, address}] = "someone"; });

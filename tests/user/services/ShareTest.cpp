@@ -33,7 +33,7 @@ protected:
         Picture("share_countdown");
         Wait(61);
         Tap("btnPost");
-        Back(); // same as "Cancel"
+        Back(); // the back key does the same as "Cancel"
         Wait(0.3);
         EXPECT_EQ(Potions(), before + 5);
         Tap("btnPost");

@@ -95,7 +95,7 @@ TEST_F(SlotListsTest, RefilledListKeepsItsScrollPosition) {
     area->SetValue(0.5f);
     fill();
     EXPECT_NEAR(area->Value(), 0.5f, 1e-4);
-    // Slots are found even if their data was created again.
+    // A slot can be selected by other data for the same item.
     list->ChangeSelection(std::make_shared<UserItemSlot>(swords[31]), true);
     EXPECT_TRUE(list->SlotList()[31]->m_bSelect());
     list->ChangeSelection(std::make_shared<UserItemSlot>(Sword(0)), true);
@@ -231,7 +231,7 @@ TEST_F(SlotListsTest, EachResultTypeShowsItsOwnLines) {
         size_t lines;
     } cases[] = {
         {Item_Enchant, blade, enchanted, 262761, 1},
-        {Item_Enchant, blade, blade, 106077, 1}, // gained only experience
+        {Item_Enchant, blade, blade, 106077, 1}, // the item gained only experience, so it looks the same
         {Item_Upgrade, sword(1501, 1), sword(1501, 3), 262765, 2},
         {Item_Compose, sword(1501, 1), sword(1502, 1), 263088, 1},
         {Item_OptionChange, sword(1501, 1), sword(1502, 1), 263095, 1},

@@ -182,7 +182,7 @@ TEST_F(LobbyTest, DeletionIsDelayedAndCanBeCancelled) {
     Tap("DeleteCharBtn");
     Tap("OK");
     Wait(1);
-    EXPECT_FALSE(Sees(longest)); // neither in its slot nor in the details
+    EXPECT_FALSE(Sees(longest)); // the name is neither in the character's slot nor in the details
     EXPECT_FALSE(Sees("Start") || Sees("Keep"));
     OnServer([](World&, Belongings& own) { EXPECT_EQ(own.characters.size(), 1u); });
 }

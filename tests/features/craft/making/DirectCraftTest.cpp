@@ -195,7 +195,7 @@ TEST_F(DirectCraftTest, TabsFilterMaterialGroupsAndLimits) {
     Tap("plus");
     Tap("plus");
     Wait(0.2);
-    EXPECT_EQ(Read("countButton"), "2"); // limited to two
+    EXPECT_EQ(Read("countButton"), "2"); // this recipe is limited to two pieces
     Picture("direct-craft-limited");
     Craft();
     Wait(6);

@@ -162,7 +162,7 @@ TEST_F(PartyRoomTest, InvitedFriendFightsAndPicksACardFirst) {
     Tap(Target("RewardCard").Nth(1));
     WaitFor("Back to the room");
     Picture("dungeon-cards-of-two");
-    Wait(6); // returns automatically
+    Wait(6); // the party returns to the room automatically
     UntilState(State::WAITING_ROOM);
     WaitFor("The room is private again.");
     Wait(4);
@@ -192,7 +192,7 @@ TEST_F(PartyRoomTest, PartyMembersCanBeInvitedWithoutBeingFriends) {
 
 TEST_F(PartyRoomTest, CompanionKillsMonstersAndTheBoss) {
     server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
-    GoInto(14002); // the most difficult one
+    GoInto(14002); // the most difficult dungeon
     Tap(Target("Invite").Nth(0));
     WaitFor("Isa");
     Tap(Target("Invite").Beside("Isa"));
@@ -312,7 +312,7 @@ TEST_F(PartyRoomTest, InvitationExpiresAfterAMinute) {
     Wait(20);
     EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, EMPTY, EMPTY));
     EXPECT_TRUE(Scene().IsAllMemberReady());
-    plays = true; // she accepts too late
+    plays = true; // Isa accepts too late
     Wait(2);
     EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, EMPTY, EMPTY));
     invite();
@@ -336,7 +336,7 @@ TEST_F(PartyRoomTest, MemberWithoutEntriesDoesNotBlockTheNextRun) {
     }
     UntilState(State::SHOWING_RESULT);
     OnServer([this](::User& user) { PartyTickets::Of(*WhoPlays(user.world, isa.cid)).party = 0; });
-    plays = false; // she doesn't react to the invitation for a long time
+    plays = false; // Isa doesn't react to the invitation for a long time
     UntilState(State::WAITING_ROOM);
     EXPECT_FALSE(Scene().IsAllMemberReady());
     Wait(45);
@@ -431,7 +431,7 @@ TEST_F(PartyRoomTest, DisconnectedPlayerCanReturnToTheBossFight) {
     UntilState(State::STAGE_PLAYING);
     plays = false;
     BeCalledBack([](auto&&...) {});
-    OnServer(ExpectSameDeeds); // counts as one visit
+    OnServer(ExpectSameDeeds); // the interrupted run counts as one visit
 }
 
 TEST_F(PartyRoomTest, DisconnectedPlayerCanReturnToTheGuildHarvest) {
@@ -576,7 +576,7 @@ TEST_F(PartyRoomTest, DungeonForOnePlayerStartsAutomatically) {
     Wait(1);
     Tap("OK"); // closes the message with the reason
     Wait(0.5);
-    Tap("m_dungeonExitBtn"); // the bar is visible again
+    Tap("m_dungeonExitBtn"); // the bar with this button is visible again
     Tap("OK");
     UntilPlaying(101);
 }
@@ -586,7 +586,8 @@ TEST_F(PartyRoomTest, LoadCompleteIsRepeatedWhileWaitingForOthers) {
         Push(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}));
     };
     GoInto(14001);
-    Unanswered({Protocol::REQUEST_DUNGEON_LOAD_COMPLETE}); // the test replies instead, as if the server waited longer
+    // the test replies instead, as if the server waited longer for the others
+    Unanswered({Protocol::REQUEST_DUNGEON_LOAD_COMPLETE});
     const auto& told = Watch(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE);
     Tap("Start");
     UntilState(State::LOADING_START);
@@ -603,7 +604,7 @@ TEST_F(PartyRoomTest, LoadCompleteIsRepeatedWhileWaitingForOthers) {
     EXPECT_EQ(Scene().stateQueue.end()[-2], "LOADING_DelayedComplete");
     Wait(1);
     answer(7);
-    EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING); // too late to have any effect
+    EXPECT_EQ(Scene().curState(), State::STAGE_PLAYING); // the last reply came too late to have any effect
 }
 
 /// Isa's phone may go to sleep in the room: she receives nothing, and the others receive nothing from her.

@@ -189,7 +189,7 @@ TEST_F(DungeonRunTest, FallenPlayerCanReviveForDiamondsOrLeave) {
     ClearStage();
     UntilState(State::STAGE_COMPLETE);
     fall();
-    Scene().Request_MoveToNextStage(); // done by another member of the party
+    Scene().Request_MoveToNextStage(); // as if another member of the party had done this
     UntilState(State::LOADING_START);
     UntilState(State::STAGE_PLAYING);
     Wait(1);

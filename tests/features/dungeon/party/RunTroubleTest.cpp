@@ -75,7 +75,7 @@ TEST_F(RunTroubleTest, UnreadableMessageReturnsToTheField) {
 TEST_F(RunTroubleTest, UnreadableRoomReturnsToTheField) {
     ExpectError("a party dungeon's message");
     Join(Veteran());
-    bool wasInside = false; // even if only for part of a frame
+    bool wasInside = false; // whether the player was in the dungeon, even if only for part of a frame
     GameSceneManager::Instance()->OnEndSceneChange.Add(
         nullptr, [&](auto scene) { wasInside |= scene == GameScene::MultiDungeon; });
     Push(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO,

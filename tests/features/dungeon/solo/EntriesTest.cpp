@@ -35,7 +35,7 @@ TEST_F(EntriesTest, EntriesAreReadFromTheServersReply) {
     for (auto* each : {&games.exp, &games.elly}) each->Update(Info({{"1", int16_t{1234}}}));
     EXPECT_THAT((std::vector{games.elly.buyCnt, games.exp.buyCnt, games.elly.curPoint, games.exp.curPoint}),
                 ElementsAre(1, 2, 3, 4));
-    EXPECT_FALSE(games.exp.canBuyCnt()); // not while some entries are left
+    EXPECT_FALSE(games.exp.canBuyCnt()); // entries can't be bought while some are left
 
     games.day.Update(Info({{"1", 9}, {"2", uint8_t{3}}, {"4", 0b010'001'000}}));
     EXPECT_EQ(games.day.curPoint, games.day.maxPoint);
@@ -69,7 +69,7 @@ TEST_F(EntriesTest, NewDayReloadsEntriesWithOneRequest) {
     auto& day = OwnLocalGames->day;
     EXPECT_FALSE(day.needUpdate());
     day.updatedTime = {};
-    EXPECT_TRUE(day.needUpdate()); // must also work on the 1st of a month
+    EXPECT_TRUE(day.needUpdate()); // a missing date counts as outdated, even on the 1st of a month
     const auto& asked = Watch(Protocol::REQUEST_DAY_DUNGEON_INFO);
     int answers = 0;
     for (int i = 0; i < 2; i++) LocalGameCommands::RequestLocalGame_Info(DAY_DUNGEON, [&] { answers++; });
@@ -166,7 +166,7 @@ TEST_F(EntriesTest, TicketsAndDiamondsRestoreEntries) {
     OnServer([](::User& user) { PartyTickets::Of(user).party = 0; });
     DungeonCommands::ResetDungeonTicket();
     Wait(0.5);
-    EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 90); // the price increases
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 90); // the second purchase costs more
 
     Own().SetEventMultiDungeonTicket(0);
     Own().CharItemInfo.GetUserItem(3244)->ItemConsumer->Use();

@@ -78,7 +78,7 @@ TEST_F(SoloTest, HighestAvailableStageIsSelectedFirst) {
     Join(Veteran());
     const auto gifts = [] { return ::Scene::FindAll<GiftSlots>().at(0)->Slots().size(); };
     Open(UIControlType::WINDOW_ELLY_DUNGEON);
-    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Hard"); // the next one needs level 70
+    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Hard"); // the next difficulty needs level 70
     Picture("gold-highest");
     Tap("Normal");
     Tap("Start");

@@ -31,7 +31,7 @@ protected:
 TEST_F(TowerTest, WarnsAboutFewPotionsThenAboutLowBattlePower) {
     Join({.level = 5});
     const int allowed = Stage(10001).limit_potion;
-    // one potion is refilled immediately
+    // Two potions too few, as one is refilled immediately.
     for (const auto& [potions, warning] : {std::pair(allowed - 2, "You carry few potions"),
                                            std::pair(allowed, "This floor asks for more battle power")}) {
         Own().hp_potion = potions;

@@ -77,7 +77,7 @@ TEST_F(TroubleTest, StageRefusedByTheServerCountsAsFailed) {
     Picture("trial-failed");
     EXPECT_EQ(OwnLocalGames->day.curPoint, tickets);
 
-    bool refuses = true; // for example because midnight has passed
+    bool refuses = true; // whether the server refuses, for example because midnight has passed
     ChangeAnswer(Protocol::REQUEST_DAY_DUNGEON_RESTART, [&refuses](auto&, auto&, auto&) {
         if (refuses) throw Refused{ResultCode::DAY_DUNGEON_DIFF};
     });
@@ -110,7 +110,7 @@ TEST_F(TroubleTest, RefusedExitCanBeTriedAgain) {
     Wait(1);
     EXPECT_TRUE(BarShows());
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
-    Me().playerHealth->StartPlayDeath(); // the stage continues, so it can still be lost
+    Me().playerHealth->StartPlayDeath(); // the stage continues, so the player can still lose it
     WaitFor("Stage failed");
     Wait(1);
     refuses = false;

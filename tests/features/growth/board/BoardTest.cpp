@@ -87,7 +87,7 @@ TEST_F(BoardTest, TooLittleHonourOffersToGoToTheArena) {
     Tap("OK");
     Wait(0.2);
     EXPECT_THAT(sent, IsEmpty());
-    Account().HonorPoint = 50; // only the client believes this
+    Account().HonorPoint = 50; // only the client believes that the player has enough honour
     Learn(1);
     EXPECT_EQ(sent.size(), 1u);
     EXPECT_FALSE(Board()->GetStatsCircle(1)->state.isGet);

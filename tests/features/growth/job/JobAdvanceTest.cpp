@@ -63,7 +63,7 @@ TEST_F(JobAdvanceTest, JobsCanBePreviewedAndIncompleteRepliesAreRefused) {
     for (const auto& figure : {Popup()->maleButton, Popup()->femaleButton}) {
         Tap(figure);
         Wait(0.1);
-        Clock::SetScale(0.02f); // taking a picture needs time
+        Clock::SetScale(0.02f); // slows the game down, as taking a picture takes some time
         Picture(figure == Popup()->maleButton ? "job_skill_male" : "job_skill_female");
         Clock::SetScale(1);
         Back();
@@ -143,7 +143,7 @@ TEST_P(EachNewJob, AttacksWithItsNewWeapon) {
         Tap("CloseButton");
         Wait(3);
     }
-    std::shared_ptr<UserItemData> weapon; // the newest one
+    std::shared_ptr<UserItemData> weapon; // the newest weapon
     for (const auto& item : Own().CharItemInfo.UserItemList())
         if (item->m_Data->IsWeapon()) weapon = item;
     RequestGuard guard;

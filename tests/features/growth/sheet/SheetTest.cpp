@@ -203,7 +203,7 @@ protected:
         Belongings& own = Belongings::Of(user);
         for (int circle = 1; circle <= 4; circle++) AccountBoard::Of(user).Learn(circle);
         made.Of<Meals>() = {.health = 700, .hungryAt = 1};
-        // one adds a fixed number, the other a percentage
+        // One of these options adds a fixed number, the other a percentage.
         for (OwnedItem& item : made.items) item.options = {{{1501, 3}, {1509, 0}}};
         made.items.front().puzzleGroup = 1501;
         made.items.front().sockets = {{{2, 9}, {1, 2}, {1, 1}}};

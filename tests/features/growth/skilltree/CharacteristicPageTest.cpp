@@ -57,7 +57,7 @@ TEST_F(CharacteristicPageTest, PositionUnlocksWhenItsRequirementsAreLearned) {
     Add(2, 12, 0, 1);
     Add(3, 16, 0);
     Add(4, 19, 1, 100, 11);
-    Add(5, 9, 2); // this position is above the one that it needs
+    Add(5, 9, 2); // position 5 is above the one that it needs
     Host(PackedLevels{}.word);
     Picture("characteristics", {"BattleFieldUI"});
     EXPECT_TRUE(At(2).LockCover->ActiveSelf());

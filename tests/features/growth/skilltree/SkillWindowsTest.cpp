@@ -75,7 +75,7 @@ TEST_F(SkillWindowsTest, SkillIsLearnedEquippedUsedUpgradedAndRemoved) {
     Picture("skill_learned");
     EXPECT_EQ(Skills().SkillPoint(), points - 1);
     Tap("Skill slots");
-    Wait(0.5); // the window's second button leads to the skill slots
+    Wait(0.5);
     ASSERT_TRUE(Buttons());
     EXPECT_EQ(Buttons()->m_CurrSlot->m_NodeData, At(1, 3));
     EXPECT_FALSE(At(1, 3)->IsNew);
@@ -120,7 +120,7 @@ TEST_F(SkillWindowsTest, SkillIsLearnedEquippedUsedUpgradedAndRemoved) {
     TapJobSkill(1, 3);
     Tap("Take out");
     Wait(0.2);
-    Tap("Equip"); // the same button again, like a double tap
+    Tap("Equip"); // as in a double tap: it is the same button, with a new caption
     Wait(0.3);
     EXPECT_EQ(OnTheServer().first, (Ids{11001, 11003, 0}));
     EXPECT_FALSE(Sees("Choose where it goes"));
@@ -133,7 +133,7 @@ TEST_F(SkillWindowsTest, SkillSlotsOpenEvenIfTheTreeWasReloaded) {
     Tap("m_btnActivate");
     WaitFor("To put it on a button now");
     Skills().ResetSkillTree();
-    Wait(0.3); // joining a map resets the skill tree, too
+    Wait(0.3); // the skill tree is also reset when a map is joined
     Tap("Skill slots");
     Wait(0.5);
     ASSERT_TRUE(Buttons() && Buttons()->m_CurrSlot);

@@ -100,7 +100,7 @@ TEST_F(BagTest, ItemListIsSortedAndUpdated) {
     Back();
     EXPECT_TRUE(Sees("Rarest") && !Sees("Default")) << "the back key must close the list of orders, not the bag";
     const int before = list->NowShowingItemCount;
-    list->GetSlot(IronSword); // it must be in the list
+    list->GetSlot(IronSword); // fails if the sword isn't in the list
     OnServer([](::User& user) { Pay(user, {}); });
     Own().CharItemInfo.RemoveUserItemData(Owned(IronSword));
     EXPECT_EQ(list->NowShowingItemCount, before); // the list is updated only in the next frame
@@ -153,7 +153,7 @@ TEST_F(BagTest, EquipmentIsTheSameForClientServerAndOthers) {
     EXPECT_EQ(isa.Await(Protocol::RESULT_UNEQUIP_ITEM)->GetInt("2"), IronSword);
     ExpectTheSameOnTheServer();
 
-    const Item cap = Owned(Cap); // it is destroyed while it is worn
+    const Item cap = Owned(Cap); // the cap is destroyed while it is worn
     Ask([&](auto& guard, auto answered) { ItemDestroyService::DestroyItem(guard, cap, answered); });
     EXPECT_FALSE(Owned(Cap));
     ExpectTheSameOnTheServer();
@@ -190,7 +190,7 @@ TEST_F(BagTest, ItemCanBeWornLockedAndUsedFromItsDetails) {
     EXPECT_FALSE(panel->IsShowing());
 
     Tap("Supplies");
-    Wait(0.3); // the items that can be used
+    Wait(0.3); // this tab lists the items that can be used
     Tap(list->GetSlot(homeScroll));
     Wait(0.3);
     Picture("bag-use");

@@ -129,5 +129,5 @@ TEST_F(BulkSaleTest, PlainListSellsItemsInTheOrderOfMarking) {
     Tap("CloseButton");
     Wait(0.1);
     EXPECT_TRUE(hasClosed);
-    done(); // the answer comes late
+    done(); // the reply comes after the window was closed
 }

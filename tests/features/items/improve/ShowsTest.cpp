@@ -32,7 +32,7 @@ struct ImprovementShowTest : Playing<SampleWorld> {
         for (int i = 0; i < 5; ++i) materials.push_back(place({-160.f + i * 80, -110, -30}, 1001));
         Wait(0.5);
     }
-    const std::vector<std::string> Covered{"YesButton", "CommonSlotUI"}; // the animation covers them on purpose
+    const std::vector<std::string> Covered{"YesButton", "CommonSlotUI"}; // the animation covers these nodes on purpose
     Ref<CommonSlot> target;
     std::vector<Ref<CommonSlot>> materials;
     int ended = 0;

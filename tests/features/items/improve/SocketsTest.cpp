@@ -55,7 +55,8 @@ protected:
     void SetOutcome(int roll) {
         OnServer([=](::User& user) { user.world.Of<Forging>().outcome = roll; });
     }
-    const std::vector<std::string> Covered{"Item_Inventory_ListUI"}; // the list of pieces covers it on purpose
+    // the list of pieces covers the bag's list on purpose
+    const std::vector<std::string> Covered{"Item_Inventory_ListUI"};
     ::Ref<ItemUI> bag;
 };
 
@@ -352,7 +353,7 @@ TEST_F(SocketsTest, PieceCanBeInsertedReplacedAndRemoved) {
     Wait(3);
     WaitFor("waits in your mailbox");
     Tap("OK");
-    EXPECT_EQ(Own().CharItemInfo.UserItemList().size(), owned); // it was only sent by mail
+    EXPECT_EQ(Own().CharItemInfo.UserItemList().size(), owned); // the piece was only sent by mail
     EXPECT_FALSE(Owned(IronSword)->m_Puzzle);
 }
 

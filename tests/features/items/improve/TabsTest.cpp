@@ -333,7 +333,7 @@ TEST_F(ImproveTabsTest, ThreeCostumesBecomeABetterOrRandomOne) {
     Tap("OK");
     Wait(0.2); // there is no better version of this costume
     Pick(Owned(Hat));
-    EXPECT_FALSE(Offers(MoonHat)); // it has another grade
+    EXPECT_FALSE(Offers(MoonHat)); // the moon hat has another grade
     Picture("compose-equal");
     Pick(Owned(Thread, 0));
     Pick(Owned(Thread, 1));

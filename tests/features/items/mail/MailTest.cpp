@@ -58,7 +58,7 @@ TEST_F(MailTest, LettersCanBeClaimedSinglyOrTogether) {
     WaitFor("Mailbox");
     Wait(0.5);
     Picture("mail");
-    EXPECT_TRUE(Sees(gold.senderName)); // exactly as the sender wrote it
+    EXPECT_TRUE(Sees(gold.senderName)); // the name must look exactly as the sender wrote it
     EXPECT_TRUE(Sees("[u]For you[/u]"));
     Tap(Target("Claim").Beside("Slime Jelly x7"));
     Wait(0.5);
@@ -96,7 +96,7 @@ TEST_F(MailTest, LettersExpireWhileTheListIsOpen) {
     Wait(1);
     EXPECT_FALSE(Sees("9 gold"));
 
-    OnServer([](::User& user) { // as if it was claimed on another phone
+    OnServer([](::User& user) { // as if the letter was claimed on another phone
         user.account->Of<Mailbox>().letters.remove_if([](const auto& each) { return each.gift.item_count == 7; });
     });
     Tap(Target("Claim").Beside("7 gold"));
@@ -180,7 +180,7 @@ TEST_F(MailTest, ListScrollsAndKeepsItsPlaceWhenMailArrives) {
 
     OnServer([](::User& user) { user.Lag(); });
     ContentsAlarm::ApplyAlarm(AlarmContentsType::MAIL_GIFT, true);
-    pullByALetter(120); // the player doesn't know of this request and keeps scrolling
+    pullByALetter(120); // the letters are being loaded again; the player doesn't know this and keeps scrolling
     const float readNow = area->Value();
     EXPECT_GT(readNow, 0);
     OnServer([](::User& user) { user.CatchUp(); });
@@ -208,7 +208,7 @@ TEST_F(MailTest, LettersWithoutRoomStayAndLeadToTheBag) {
     Wait(5);
     FillTheBag();
     std::vector<GiftData> letters(10, GiftData(GOLD, 0, 5));
-    // the newest come first, so this one is on the second page
+    // The newest letters come first, so this sword is on the second page.
     letters.insert(letters.begin(), GiftData(ITEM, Sword, 1));
     letters.insert(letters.end(), {{ITEM, Sword, 1}, {ITEM, Sword, 1}, {GOLD, 0, 5}});
     Send(letters);

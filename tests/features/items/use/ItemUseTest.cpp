@@ -71,7 +71,7 @@ TEST_F(ItemUseTest, ItemsAreUsedUpWhenTheReplyArrives) {
     EXPECT_EQ(Count(Box), 0);
     EXPECT_EQ(consumed, 5);
     EXPECT_THAT(use->results, ElementsAre(true, true, true));
-    use->Use(); // there is none left
+    use->Use(); // no box is left
     EXPECT_EQ(use->exceptions, 1);
 }
 

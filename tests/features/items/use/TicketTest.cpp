@@ -33,7 +33,7 @@ TEST_F(TicketTest, PlayerChoosesOneReward) {
     };
     use();
     const auto& asked = Watch(Protocol::REQUEST_USE_ITEM);
-    // The items come first; the staff is for another job.
+    // At first the list doesn't contain the staff, as it is for another job.
     Tap(Choice(1));
     Wait(0.5);
     EXPECT_TRUE(Sees("Straw Hat  Can be traded"));

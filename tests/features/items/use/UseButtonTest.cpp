@@ -117,7 +117,7 @@ TEST_F(UseButtonTest, TicketsRestoreEntriesWhenNoneAreLeft) {
         Tap("OK");
         Wait(0.3);
     };
-    for (const auto& [pass, game] : passes) { // the server knows that some are left, and refuses
+    for (const auto& [pass, game] : passes) { // the server knows that some entries are left, and refuses
         use(pass, *game);
         EXPECT_EQ(Count(pass), 1);
         while (!Popups().empty()) {

@@ -316,7 +316,8 @@ TEST_F(StoryGuideTest, WaitsUntilThePlayerCanAffordAHouse) {
 }
 
 TEST_F(StoryGuideTest, ExplainsHowToLevelUpForAHardQuest) {
-    UserGameSettings::SetIsProcessQuestAuto(true); // this would open the same window as the guide
+    // this setting must not open the guide's window before the guide does
+    UserGameSettings::SetIsProcessQuestAuto(true);
     TakeQuestAfter(8003, {.level = 2});
     CharacterQuestInfo& quests = Own().CharQuestInfo;
     quests.OnAcceptQuestForClient(quests.GetDCharQuest(eQuestPositionType::MAIN, false));
@@ -415,7 +416,7 @@ TEST_F(GuideTest, PicturesExplainTheHouse) {
     Picture("guide-picture-furniture", {"BattleFieldUI"});
     Back();
     Wait(0.2);
-    EXPECT_FALSE(Sees("A piece stays where") || Sees("OK")); // nor does the game ask whether to quit
+    EXPECT_FALSE(Sees("A piece stays where") || Sees("OK")); // and the game doesn't ask whether to quit
 
     Net().orvaneServerInfo.webImgFormat = files.Url("/missing/{0}.png");
     TutorialGuides::ShowHousingGuide_Housing();

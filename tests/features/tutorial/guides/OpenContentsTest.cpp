@@ -39,7 +39,7 @@ TEST_F(OpenContentsTest, FeaturesAndTheirButtonsUnlockWithTheLevel) {
     }
     Tap("Menu");
     Wait(0.3);
-    Picture("menu-closed-features", {"GuideAchieveAlarm"}); // it is below the open menu
+    Picture("menu-closed-features", {"GuideAchieveAlarm"}); // this notice is below the open menu
     Tutorial().GetOpenContents(Guide::Guild, true);
     WaitFor("This opens at level 16.");
     Tap("OK");
@@ -63,9 +63,9 @@ TEST_F(OpenContentsTest, LevelUpAnnouncesNewFeatures) {
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 10, Own().EXP(), 0);
     Wait(5); // the level-up window waits until the map's name has disappeared
     WaitFor("Level up!");
-    Wait(8); // until this window closes
+    Wait(8); // until the level-up window closes
     WaitFor("Something new is open to you:");
-    Wait(1.4); // until it has slid in
+    Wait(1.4); // until the message has slid in
     EXPECT_TRUE(Sees("The book of items")) << testing::PrintToString(Shown());
     WaitFor("Dungeons");
     Wait(1.4);

@@ -183,7 +183,7 @@ TEST_F(FightTest, TapsChainIntoACombo) {
     }
     const auto slime = Approach();
     Me().playerMovement->SetToPosition(slime->Object().Position().x - 0.9f, Me().CharacterState().playerPosition.y);
-    // stands next to it, so that both are visible
+    // The hero stands next to the slime, so that both are visible.
     Me().playerMovement->ShowMotionByDirection(Me().CharacterState().facingDirection = 1);
     Hold("Attack", 0.1);
     Clock::SetScale(0.7f);
@@ -195,7 +195,7 @@ TEST_F(FightTest, FullChargeKillsWithOneHit) {
     Enter(Warrior);
     Approach();
     Hold("Attack", 0.1);
-    Wait(0.6); // the combo is over, so he stays in place
+    Wait(0.6); // the combo is over, so the next attack doesn't move the hero
     Press(PlaceOf("Attack"));
     Wait(3.2);
     EXPECT_EQ(Kills(), 0);

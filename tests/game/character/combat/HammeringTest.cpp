@@ -49,7 +49,7 @@ TEST_P(HammeringTest, EveryTapOnASkillOrJumpHasAnEffect) {
     std::vector<Tapped> waiting;
     std::vector<std::string> lost;
     int taps = 0, lostJumps = 0;
-    double jumpAt = -2; // when a jump was tapped that hasn't started yet
+    double jumpAt = -2; // the time of a tapped jump that hasn't started yet
     const Vector2 attack = PlaceOf("Attack"), jump = PlaceOf("Jump");
     bool isDown = false;
     int untilThumb = 0, untilSkill = 0;
@@ -60,7 +60,7 @@ TEST_P(HammeringTest, EveryTapOnASkillOrJumpHasAnEffect) {
             untilThumb = Between(1, 5);
         }
         if (--untilSkill < 0) {
-            untilSkill = Between(0, 25); // sometimes two skills at the same time
+            untilSkill = Between(0, 25); // 0: the next skill follows immediately
             const int slot = Between(0, Slots - 1);
             const bool isAwaited = std::ranges::count(waiting, slot, &Tapped::slot) > 0;
             if (Arms().SkillAt(slot) && !isAwaited) {

@@ -22,7 +22,7 @@ protected:
         Arms().ClickSkill(type == PETSKILL ? 2 : 5);
         Wait(1.3);
     }
-    const Bytes here{0, 0, 0x03, 0xe8, 0xff, 0xff, 0xfc, 0xf0, 1}; // 1000, -784, to the right
+    const Bytes here{0, 0, 0x03, 0xe8, 0xff, 0xff, 0xfc, 0xf0, 1}; // at x 1000 and y -784, facing right
 };
 
 TEST_F(HitTest, HitsAndCastsAreSentInTheRightFormat) {
@@ -86,7 +86,8 @@ TEST_F(HitTest, WeakestThenNearestTargetsAreHit) {
     EXPECT_THAT(SentMonsters(), ElementsAre(Ids{3, 2}, Ids{5, 3, 2}, Ids{4}));
 }
 
-// Fire Bolt hits twice up to 2.5, once up to 4, and then always up to 3.2 on both sides.
+// Fire Bolt has three stages. The first reaches 2.5 and hits a monster up to twice, the second reaches 4 and hits it up
+// to once, and the third always hits, up to 3.2 on both sides.
 TEST_F(HitTest, StagesHaveTheirOwnAreasAndHitLimits) {
     Stand(1, 1);
     Stand(2, 3.8f);

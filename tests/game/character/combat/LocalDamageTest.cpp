@@ -46,7 +46,7 @@ TEST_F(LocalDamageTest, PetAddsItsSkillAndBonuses) {
     const auto pip = std::make_shared<UserPetData>(0, 9001, 1);
     pip->Equip(2, Own().CID);
     AccountDataManager::Instance()->AccountPet().AddUserEquipPetData(pip);
-    weapon.m_nMinValue = 20; // always the same damage
+    weapon.m_nMinValue = 20; // now the weapon always does the same damage
     const auto peck = [&] { return CalculateDamage(hero, slime, 2, 1); };
     EXPECT_EQ(peck(), 148);
     slime.weakness_attr = 3;

@@ -191,7 +191,8 @@ TEST_F(CharacterBuildTest, DyeChangesOnlyItsOwnPieceAndCanBeRemoved) {
     const Color32 chest = dyed.At(51, 41);
     EXPECT_NEAR(chest.r, 228, 3);
     EXPECT_NEAR(chest.b, 68, 3);
-    for (const int y : {29, 33, 60, 92}) EXPECT_EQ(dyed.At(50, y) == plain.At(50, y), y != 29) << y; // belt, face, hair
+    // only the first of these pixels is dyed; the others are the belt, face and hair
+    for (const int y : {29, 33, 60, 92}) EXPECT_EQ(dyed.At(50, y) == plain.At(50, y), y != 29) << y;
 
     person->SetUpperArmorColor(0);
     CharacterGenerator::SetUpperCostumeColor(*person, build);

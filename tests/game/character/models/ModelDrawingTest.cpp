@@ -44,7 +44,7 @@ TEST_F(ModelDrawingTest, ModelIsDrawnBetweenSpritesOfOneMaterial) {
 
 TEST_F(ModelDrawingTest, ModelsAtTheSameDepthDontIntersect) {
     const auto king = Spawn(AssetBundleGroupName::PublicMonster, "5003");
-    king->SetLocalPosition({1.1f, 0.25f, 0}); // it is larger, so at the same depth it would be drawn in front
+    king->SetLocalPosition({1.1f, 0.25f, 0}); // the king is larger, so at the same depth it would be drawn in front
     const auto colors = [&] {
         Frame();
         Frame();
@@ -102,7 +102,7 @@ TEST_F(ModelDrawingTest, WithManyFiguresHalfAreRedrawnPerFrameButAllMove) {
         for (size_t i = 0; i < slimes.size(); i++)
             slimes[i]->SetLocalPosition({0.1f + 0.2f * static_cast<float>(i), height, 0});
     };
-    const auto show = [&](const auto& isSuch, int from) { // counts matching pixels in 30 rows, for each slime
+    const auto show = [&](const auto& isSuch, int from) { // for each slime, whether any pixel in these 30 rows matches
         Frame();
         const Picture picture = Screen::Shot();
         std::vector<bool> such(slimes.size());
@@ -114,7 +114,7 @@ TEST_F(ModelDrawingTest, WithManyFiguresHalfAreRedrawnPerFrameButAllMove) {
     const auto isRim = [](Color32 c) { return c.r > 140 && c.g < 90 && c.b < 90; };
     const std::vector<bool> all(slimes.size(), true), none(slimes.size(), false);
 
-    MixedCall::MixAlways(false); // as with software rendering
+    MixedCall::MixAlways(false); // don't mix textures, as with software rendering
     ModelQueue::DrawAlways(*slimes[3]);
     line(0.1f);
     for (int i = 0; i < 3; i++) EXPECT_EQ(show(Green, 10), all);

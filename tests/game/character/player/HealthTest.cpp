@@ -101,7 +101,8 @@ TEST_F(HealthTest, FeverGaugeRisesSmoothlyAndDrainsInTheJobsTime) {
     Fever().SetFeverGauge(45);
     Wait(1);
     EXPECT_NEAR(Fever().DisPlayFvGauge(), 20, 1);
-    for (int frame = 0; frame < 6; frame++) Frame(0.3); // in steps of six points, it must not skip the value
+    // the gauge rises in steps of six points, but must not skip this value
+    for (int frame = 0; frame < 6; frame++) Frame(0.3);
     EXPECT_EQ(Fever().DisPlayFvGauge(), 45);
     Fever().SetFeverGauge(900);
     EXPECT_EQ(Health().fv, 500);
@@ -210,7 +211,7 @@ TEST_F(HealthTest, EqualTargetsAreHitInOrderOfAppearance) {
     const auto first = Stand(7, 0.8f);
     Stand(3, 0.8f);
     Stand(5, 0.8f);
-    Stand(5, 0.5f, 1); // would be the first target
+    Stand(5, 0.5f, 1); // not hit first, although it is the nearest and weakest
     Arms().RequestUseNormalAttack();
     Wait(2);
     first->SetEnabled(false);

@@ -65,7 +65,7 @@ TEST_F(RevivalTest, NewPlayerRevivesForFreeAndCantCloseTheWindow) {
 
 TEST_F(RevivalTest, TipWaitsUntilTheFightIsOver) {
     Die(10);
-    Wait(8); // the player takes some time
+    Wait(8); // the player takes some time to choose
     Choose(OnTheSpot);
     Wait(8);
     EXPECT_FALSE(Sees("Grow stronger")) << "the monster that killed him is still there";

@@ -8,9 +8,8 @@ using enum AttackDamageManager::JudgementType;
 using DamageQueueTest = SampleWorld;
 
 TEST_F(DamageQueueTest, EachResultIsAppliedOnceAtTheRightTime) {
-    // c: sends a hit check. h: the hit itself, H: another attack's. Digit: a result, s: a skill's result. w: waits 1.1
-    // s. p: sets the owner's HP. x: ends the queue. The log shows in brackets which results are applied after each
-    // step.
+    // The letters of a script. c: sends a hit check. h: hits. H: another attack hits. Digit: a result. s: a skill's
+    // result. w: waits 1.1 s. p: sets the owner's HP. x: ends the queue. The log has the applied results in brackets.
     const struct {
         Faction owner;
         AttackDamageManager::JudgementType type;

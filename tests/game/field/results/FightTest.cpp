@@ -41,7 +41,7 @@ TEST_F(FightTest, SlimesFightBackAndGiveRewards) {
         Wait(0.5);
     }
     picturesShowNotices = true;
-    Picture("rewards", {"LevelUpNotificationUI"}); // waits above the screen
+    Picture("rewards", {"LevelUpNotificationUI"}); // this notice waits above the screen
     EXPECT_EQ(Own().Gold(), 9);
     EXPECT_EQ(Own().EXP(), 55);
     EXPECT_EQ(Own().Level(), 2);
@@ -79,14 +79,14 @@ TEST_F(FightTest, MonsterKeepsItsWoundsWhenItSwitchesTargets) {
     constexpr int between = 1300, plenty = 900;
     Join({.level = 5, .map = 102, .x = between});
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = between});
-    for (const int key : {Slime, Bee}) { // controlled by the client, and by the server
+    for (const int key : {Slime, Bee}) { // the client controls the slime, and the server the bee
         OnServer([=](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).hp = plenty; });
         for (int blows = 0; blows < 5; blows++) Provoke(key); // some attacks miss
         OnServer([&](::User& user) {
             Monsters::Of(Room::Of(user)).all.at(key).target = isa.cid;
             PlayedBy(*WhoPlays(user.world, isa.cid)).hp = 0;
         });
-        isa.Send(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Keys({{"1", key}})); // sent by her client in the game
+        isa.Send(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Keys({{"1", key}})); // in the game, Isa's client sends this
         isa.Settle();
         Wait(1);
         EXPECT_EQ(Mob(key).aggro.cid(), Own().CID);
@@ -113,7 +113,7 @@ TEST_F(FightTest, DeadPlayerSeesTheMonsterAttackAFriend) {
     EXPECT_EQ(Mob().monsterHealth->HP(), left);
 }
 
-// A client drops a monster's target without a word if its hero's hit lands after her death.
+// If a monster kills its target, the target's client doesn't always tell the server that the monster gives up.
 TEST_F(FightTest, MonsterLosesADeadTargetWithoutItsClientsMessage) {
     Join({.level = 5, .map = 102});
     FieldBot isa(server, {.name = "Isa", .level = 5, .map = 102, .x = 1300});
@@ -198,7 +198,8 @@ TEST_F(FightTest, WalkingKingFightsFromItsVisiblePosition) {
     ASSERT_TRUE(Within(40, [&] { return onServer(wayLeft) > 100; }));
     Wait(0.3);
     const float seenAt = Mob(King).Object().Position().x * 100;
-    Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(Strike(King, static_cast<int>(seenAt))); // sent from next to the boss
+    // the hit comes from where the client shows the boss
+    Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(Strike(King, static_cast<int>(seenAt)));
     Settle();
     EXPECT_NEAR(onServer([](const Monster& king, long long) { return king.x; }), seenAt, 25);
 }

@@ -109,8 +109,7 @@ protected:
                        {"3", Records({hurt, dead, spawned})}, {"4", 1}, {"5", int64_t{9}}, {"6", 7}, {"7", 1},
                        {"q", Progress()}, {"h", 5000}, {"eb", Keys({{"a", event}, {"b", 5000}})}})}};
     }
-    /// All pushes except those that lead out of the field. If there is no sample above, the message contains only a
-    /// player's id.
+    /// All pushes except those that lead out of the field. A push without an example above contains only a player's id.
     Pushes All() {
         Pushes all;
         for (const Pushes& group : {OfPlayers(), OfFights(), OfMonsters(), OfRooms()})

@@ -40,7 +40,8 @@ TEST_F(RewardsTest, TotalGoldIncludesPendingRewards) {
     EXPECT_EQ(Own().Gold(), 103);
 
     Reward(Slime + 1, 1);
-    AccountDataManager::GainGoods(WireRecords::GainedCurrency(E_GIFT_TYPE::GOLD, 10, 116)); // for example a prize
+    // other gold, for example a prize
+    AccountDataManager::GainGoods(WireRecords::GainedCurrency(E_GIFT_TYPE::GOLD, 10, 116));
     TakePortal(5);
     EXPECT_EQ(Own().Gold(), 116);
 }

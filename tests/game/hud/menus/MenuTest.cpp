@@ -23,7 +23,7 @@ TEST_F(MenuTest, GroupsOpenTowardsTheMiddleAndStayOnTheScreen) {
     InducingObject::StartInducing(Badge::BINGO);
     AccountDataManager::Instance()->hotTimeEndTime = Clock::RealTime() + 3726;
     Tap("Menu");
-    EXPECT_FALSE(Sees("Forum") || Sees("Trophies")); // this edition doesn't have them
+    EXPECT_FALSE(Sees("Forum") || Sees("Trophies")); // this edition has neither a forum nor trophies
     const float first = PlaceOf("Shops").x, apart = PlaceOf("Market").x - first;
     EXPECT_NEAR(PlaceOf("System").x - first + apart, 854, 0.5f) << "the groups fill the width of the screen";
 
@@ -146,7 +146,7 @@ TEST_F(MenuTest, LockedEntriesAreGrey) {
     WaitFor("This opens at level 10.");
     Tap("OK");
     Tap("Battle");
-    Own().SetLevel(10); // the hero continues to hunt meanwhile
+    Own().SetLevel(10); // the hero continues to hunt, and may reach a new level while the menu is open
     Wait(0.1);
     EXPECT_TRUE(!isGrey(menu, "Dungeon") && isGrey(menu, "PVP"));
     Own().SetLevel(7);
@@ -205,7 +205,8 @@ TEST_F(MenuTest, LockedEntriesShowNoBadge) {
     Tap("Battle");
     Picture("menu_level_1");
     for (const auto& [level, people, battle] : {std::tuple{3, false, false}, {4, true, false}, {10, true, true}}) {
-        Own().SetLevel(static_cast<int16_t>(level)); // the hero continues to hunt meanwhile
+        // the hero continues to hunt, and may reach a new level while the menu is open
+        Own().SetLevel(static_cast<int16_t>(level));
         EXPECT_EQ(std::pair(lit(M::Friend), lit(M::Dungeon)), std::pair(people, battle)) << level;
         EXPECT_EQ(IsLit(Top<BFMenuUI>()->Object(), "Dungeon"), battle) << level;
     }

@@ -28,7 +28,7 @@ TEST_F(ShortcutsTest, UnlockedFeaturesAreOfferedOneByOne) {
     Picture("contents_open");
     LoseConnection();
     UntilPlaying(101);
-    WaitFor("Level 4 has opened: Friends"); // not read yet, so it is shown again
+    WaitFor("Level 4 has opened: Friends"); // the player hasn't read this message yet, so it appears again
     Tap("closeBtn");
     WaitFor("Party");
     Tap("closeBtn");
@@ -68,7 +68,7 @@ TEST_F(ShortcutsTest, StripIsAsWideAsItsShortcuts) {
     Join();
     Wait(4.5);
     const auto strip = BattleFieldUI::InstantiateObject<ShortCutMenuListUI>("ShortCutMenuListUI", Hud().containerInst);
-    strip->OpenMidShortCut(); // called before its OnStart
+    strip->OpenMidShortCut(); // before the strip's OnStart
     Wait(0.1);
     EXPECT_NEAR(PlaceOf("menuShortCutButton").x - PlaceOf("Bingo").x, 5 * 56, 0.5f);
     EXPECT_FALSE(Sees("Forum") || Hud().ObjectOf(HudWidget::MapName)->ActiveSelf());

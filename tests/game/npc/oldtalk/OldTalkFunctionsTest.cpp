@@ -51,7 +51,7 @@ TEST_F(OldTalkFunctionsTest, SingleLineIsShownImmediatelyAndTalkEndsWithoutFunct
     TalkTo(Harl);
     EXPECT_EQ(View().talkTMesh->Text(), Text(150301));
     EXPECT_FALSE(Sees("Skip"));
-    // "Craft" and "Buy", as he has two shops
+    // "Craft" and "Buy", as the NPC has two shops
     EXPECT_THAT(Buttons(), ElementsAre("Craft", "Buy", "Quests", "Talk", "Close"));
     EXPECT_EQ(View().ButtonList.at(1)->id, 1);
     Tap("Talk");
@@ -80,7 +80,7 @@ TEST_F(OldTalkFunctionsTest, RefusedHealKeepsTheDialogueOpen) {
     WaitFor("Not enough gold");
     Back();
 
-    Own().SetGold(10); // only the client believes this
+    Own().SetGold(10); // only the client believes that the hero has enough gold
     Tap("Heal");
     Tap("OK");
     Wait(0.5);

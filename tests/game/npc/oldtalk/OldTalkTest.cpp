@@ -30,7 +30,7 @@ TEST_F(OldTalkTest, LineIsTypedAndATapFinishesItThenContinues) {
     Wait(0.5);
     EXPECT_EQ(Portraits(), std::pair(Clear, Lit));
 
-    for (int touch = 0; touch < 3; touch++) { // finishes two lines
+    for (int touch = 0; touch < 3; touch++) { // three taps finish two lines
         TapAnywhere();
         Wait(0.5);
     }
@@ -39,7 +39,7 @@ TEST_F(OldTalkTest, LineIsTypedAndATapFinishesItThenContinues) {
     Wait(4);
     Picture("oldtalk_two");
     EXPECT_FALSE(Sees("Skip"));
-    TapAnywhere(); // only a tap on the close button closes it
+    TapAnywhere(); // only a tap on the close button closes the dialogue
     EXPECT_THAT(Heard(), IsEmpty());
     Tap("Close");
     EXPECT_THAT(Heard(), ElementsAre("ended"));

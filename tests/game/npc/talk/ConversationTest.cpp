@@ -272,7 +272,7 @@ TEST_F(ConversationTest, LostConnectionClosesTheDialogue) {
     Tap(Npc(Tobin));
     ReadOnTo("Rewards");
     Tap("Complete");
-    ASSERT_TRUE(Talking()); // but invisible
+    ASSERT_TRUE(Talking()); // the dialogue is still open, but invisible
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
     Wait(1);
     EXPECT_FALSE(Talking());
@@ -292,7 +292,7 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
 
     Wound(101);
     NpcFunctions::OfferHeal();
-    WaitFor("Not enough gold"); // it costs eleven gold
+    WaitFor("Not enough gold"); // healing costs eleven gold
     EXPECT_FALSE(Sees("Restore all"));
     OrvaneUIManager::Instance()->CloseAllUI();
     Wait(0.5);
@@ -365,7 +365,7 @@ TEST_F(ConversationTest, TalksPlayInSequenceAndSkipToTheirLastLine) {
     const auto talk = OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2);
     talk->SetVisible(false);
     talk->SetVisible(true);
-    Wait(0.4); // as when another window covers it
+    Wait(0.4); // the line continues after another window has covered the dialogue
     const std::string part = Read("talkText"), whole = cText::GetText(151101);
     EXPECT_TRUE(!part.empty() && part != whole && whole.starts_with(part)) << part;
     Tap("talkScroll");

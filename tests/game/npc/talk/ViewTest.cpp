@@ -84,7 +84,7 @@ TEST_F(ViewTest, CharactersAppearTheSameWhetherPlayedOrSkipped) {
                  {Line(2), "1@-25 2*@25"},
                  {Line(3), "1@-50 3*@0 2@50"},
                  {Line(3, "", 5), "1@-50 5*@0 2@50"},
-                 {Line(4), "5@-50 4*@0 2@50"}, // replaces the one who hasn't spoken for the longest time
+                 {Line(4), "5@-50 4*@0 2@50"}, // replaces the picture of the NPC who hasn't spoken for the longest time
                  {Line(0, "<exit=3,0,2,8,t=0.5>"), "5@-50 4@0 2@50"},
                  {Line(4, "<exit=4>"), "4*@0"}}},
         {false, {{Line(1), "2@-50 1*@0 3@50"}, {Line(2), "1@-50 2*@0 3@50"}, {Line(3), "1@-50 3*@0 2@50"}}},

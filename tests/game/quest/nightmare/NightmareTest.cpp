@@ -234,7 +234,7 @@ TEST_F(NightmareTest, ListExplainsTheStateOfEachQuest) {
     Tap("OkButton");
     ReadOnTo("Accept");
     Back();
-    ExpectTheField(); // declines the quest
+    ExpectTheField(); // the back key has declined the quest
     EXPECT_THAT(Held(), ElementsAre());
 }
 
@@ -422,12 +422,12 @@ TEST_F(NightmareTest, WindowListsTheSeasonsQuestsAndCanAbandonThem) {
     EXPECT_TRUE(Sees("What the Crows Saw"));
     Tap("OkButton");
     Wait(0.5);
-    ExpectTheField(); // and auto play walks to Corvin
+    ExpectTheField(); // auto play now walks to Corvin
 }
 
 TEST_F(NightmareTest, SeedsBuyItemsFromTheExchange) {
     JoinOn(102);
-    Season().SetMorpSeedCount(40); // only the client believes this
+    Season().SetMorpSeedCount(40); // only the client believes that the player has enough seeds
     BFMenuUI::OpenUI(MenuItemType::NightmareExchange);
     Wait(0.5);
     Picture("nightmare_exchange");
@@ -475,7 +475,7 @@ TEST_F(NightmareTest, SeedsBuyItemsFromTheExchange) {
     Wait(0.3);
     Tap("OK");
     Wait(0.5);
-    WaitFor("waits in your mailbox"); // it can be used only in a house
+    WaitFor("waits in your mailbox"); // furniture can be used only in a house
     Tap("OK");
     WaitFor("It's all yours");
     Tap("OK");
@@ -501,7 +501,7 @@ TEST_F(NightmareTest, ANewSeasonEndsTheOldQuests) {
         NightmareSeason::Of(user.world).end = user.world.Now();
         NightmareSeason::Of(user.world);
     });
-    Wait(62); // each client has a random delay
+    Wait(62); // each client learns of the new season after a random delay
     EXPECT_TRUE(Sees("The nightmare season has changed"));
     Tap("OK");
     ExpectTheField();

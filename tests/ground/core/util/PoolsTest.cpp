@@ -79,7 +79,7 @@ TEST_F(PagerTest, PagesArriveOneByOneUntilTheLast) {
     pager->RequestNextPage();
     answers[0].Next({true, {1, 2}});
     Clock::Advance(1.9);
-    pager->RequestNextPage(); // too soon
+    pager->RequestNextPage(); // too soon after the last request
     EXPECT_THAT(asked, ElementsAre(0));
     Clock::Advance(0.2);
     pager->RequestNextPage();

@@ -79,7 +79,7 @@ bool Stands(int mapIndex, int x, int y, int segment = 0) {
     });
 }
 
-/// A player who goes to another one arrives on the left or right of them.
+/// A player who goes to another player at this place arrives on their left or right, so both sides need ground.
 bool HasGroundOnBothSides(int mapIndex, int x, int y) {
     const auto attributes = AttributesOf(mapIndex);
     return std::ranges::all_of(std::array{x - 40, x + 40}, [&](int beside) {

@@ -112,7 +112,7 @@ TEST_F(TextWidgetsTest, CountdownShowsWholeSecondsAndEndsOnce) {
     timer->SetText("{second}", 5);
     Wait(2);
     EXPECT_EQ(ends, 0);
-    Frame(60); // the app was in the background when it reached 0
+    Frame(60); // the app was in the background when the countdown reached 0
     Wait(3);
     EXPECT_EQ(ends, 1);
 }
@@ -252,13 +252,13 @@ TEST_F(InputTest, SyllableIsKeptOnceInTheFieldWhereItWasTyped) {
     handOver("나");
     EXPECT_EQ(name->Text(), "가나나");
     Enter(SDL_TEXTEDITING, "마");
-    Push(SDL_TEXTINPUT, " "); // ends the syllable, but arrives before it
+    Push(SDL_TEXTINPUT, " "); // ends the syllable, but arrives before it does
     handOver("마");
     Push(SDL_TEXTINPUT, "!");
     Push(SDL_TEXTEDITING, "바");
     Push(SDL_TEXTEDITING, "");
     Push(SDL_TEXTINPUT, "바");
-    Enter(SDL_TEXTEDITING, "사"); // all in one slow frame
+    Enter(SDL_TEXTEDITING, "사"); // all these events arrive in one slow frame
     EXPECT_EQ(name->Text(), "가나나마 바!사");
     handOver("사");
 

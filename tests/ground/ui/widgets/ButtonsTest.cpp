@@ -29,7 +29,7 @@ TEST_F(ButtonsTest, ButtonHasOneHandlerAndBlocksByItsStyle) {
     button.SetStyle(COMMON_RED_OUTLINE_2);
     button.SetBlock(true);
     EXPECT_EQ(look.Color(), (Color{0.4f, 0.4f, 0.4f, 1}));
-    button.SetStyle(COMMON_RADIO_ON); // this style can only be unblocked
+    button.SetStyle(COMMON_RADIO_ON); // a button with this style can't be blocked, only unblocked
     button.SetBlock(false);
     button.SetBlock(true);
     EXPECT_TRUE(CanTap("Go"));
