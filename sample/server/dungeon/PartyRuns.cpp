@@ -246,7 +246,7 @@ void PartyRun::CallBack(User& user) {
     const int cid = PlayedBy(user).cid;
     // any other member, in case all have lost the connection
     const auto other = std::ranges::find_if(lost, [cid](int each) { return each != cid; });
-    if (!IsKeptFor(cid)) return;
+    if (!IsKeptFor(cid) || !HasEntriesFor(user, dungeon)) return;
     Invite(user, !members.empty() ? PlayedBy(*members.front()).cid : other != lost.end() ? *other : 0);
 }
 

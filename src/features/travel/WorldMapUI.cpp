@@ -99,6 +99,7 @@ void WorldMapUI::ShowChapter(int index) {
         if (SpriteCollection::Common()->Find(sign)) button->m_spriteBackground->SetSprite(sign);
     }
     m_spriteBackGround_Map->SetSprite(Format("WorldMap_BackGround_Chapter_{0}", m_nCurrChapter + 1));
+    m_SelectPanel->SetActive(false);
     PaintMarks();
     using enum E_COMMON_BUTTON_STYLE;
     for (int i = 0; i < std::ssize(m_RadioBtnList); i++)
@@ -115,7 +116,6 @@ const WorldMapGroup* WorldMapUI::ShownGroupOf(int mapIndex) const {
 void WorldMapUI::PaintMarks() {
     m_markPlayer->Clear();
     m_markPartyMemberList->Clear();
-    m_SelectPanel->SetActive(false);
 
     const WorldMapGroup* own = ShownGroupOf(CurrentMap());
     std::set<const WorldMapGroup*> withMembers;
