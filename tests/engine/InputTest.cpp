@@ -121,6 +121,7 @@ TEST_F(InputTest, IfTheDesktopForcesTheOtherShapeTheOrientationStays) {
     EXPECT_EQ(Frame(), "1 B 30,45 ");
     Screen::SetOrientation(Screen::Orientation::Portrait);
     EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 90));
+    Screen::Open({.width = 60, .height = 90}); // on a desktop
     SDL_SetWindowSize(SDL_GetWindowFromID(1), 80, 80);
     EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 80)) << "tall windows need 3:4";
 }

@@ -277,7 +277,8 @@ bool Screen::IsHidden() { return *open && (SDL_GetWindowFlags(window) & SDL_WIND
 static std::pair<int, int> Size() {
     if (!*open) return *closedSize;
     const auto [width, height] = WindowPixels();
-    return *isUpright ? std::pair(std::min(width, height * 3 / 4), height) : std::pair(width, std::min(width, height));
+    if (!*isUpright) return {width, std::min(width, height)};
+    return {std::min(width, *isOnDesktop ? height * 3 / 4 : height), height};
 }
 
 void Screen::Close() {

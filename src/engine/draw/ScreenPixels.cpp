@@ -10,7 +10,7 @@
 #include <SDL.h>
 
 /// Two buffers, without and with a stencil. Never freed: they live as long as the window.
-static auto& buffers = *new std::array<std::shared_ptr<RenderTexture>, 2>;
+static auto& screenBuffers = *new std::array<std::shared_ptr<RenderTexture>, 2>;
 static bool haveStencil = true;
 
 void ScreenPixels::NeedStencil(bool on) {
@@ -29,7 +29,7 @@ static bool AreTheWindowsOwn() {
 unsigned ScreenPixels::Framebuffer() {
     if (AreTheWindowsOwn()) return 0;
     const int width = Screen::Width(), height = Screen::Height();
-    std::shared_ptr<RenderTexture>& buffer = buffers[haveStencil];
+    std::shared_ptr<RenderTexture>& buffer = screenBuffers[haveStencil];
     if (!buffer || buffer->Width() != width || buffer->Height() != height) {
         buffer = std::make_shared<RenderTexture>(width, height, haveStencil);
         buffer->smooth = false;
@@ -57,7 +57,7 @@ static void DrawInWindow(const std::shared_ptr<RenderTexture>& buffer) {
 void ScreenPixels::Show() {
     if (AreTheWindowsOwn()) return;
     const unsigned framebuffer = Framebuffer();
-    if (SoftwareRendering::HasFastPath()) return DrawInWindow(buffers[haveStencil]);
+    if (SoftwareRendering::HasFastPath()) return DrawInWindow(screenBuffers[haveStencil]);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     const int width = Screen::Width(), height = Screen::Height();
