@@ -122,7 +122,7 @@ public:
     Signal<> OnPlayStops; // the connection is gone or will be soon; raised again after a message about that
     Signal<> OnRestartApp;
     Signal<bool> OnReconnect; // true if all data is reset, as for the title screen
-    Signal<> OnGameStart;     // raised only if all data is reset: the account's data has just been cleared
+    Signal<> OnGameStart;     // raised only if all data is reset, right after the account's data is cleared
     Signal<bool> OnFieldEnds; // with the same argument as OnReconnect
 
     Signal<> OnLoadUserInfo;

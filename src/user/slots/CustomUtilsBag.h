@@ -35,7 +35,8 @@ struct GatheredMats {
     std::map<int, int64_t> poolItemKeys; // the items chosen for groups, by slot index
     bool result = true;                  // there is enough of every material
 };
-/// Finds the stacks that would be used up for the materials. The slot with the same index describes each material.
+/// Chooses the stacks in the bag to take the materials from. `materialSlots[i]` must show `materials[i]`; the item and
+/// the count are read from the slot.
 GatheredMats GetMatsFromInven(const std::vector<MakeData::MaterialInfo>& materials,
                               const CharacterItemInfo::Items& ignoreItems,
                               const std::vector<Ref<CommonSlot>>& materialSlots);

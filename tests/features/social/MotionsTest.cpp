@@ -156,7 +156,7 @@ TEST_F(MotionsTest, PlayerDoesNotWaitForATakenPartner) {
     isa.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", int16_t{10001}}}));
     bo.Ask(Protocol::REQUEST_DUO_SNS_MOTION, Keys({{"1", int16_t{10001}}, {"2", isa.cid}}));
     Settle();
-    Seen(isa.cid)->playerSocialMotion->OnClickSlot(); // the player was already on the way to Isa
+    Seen(isa.cid)->playerSocialMotion->OnClickSlot(); // as if the player had tapped Isa before Bo joined her
     Wait(0.3);
     EXPECT_FALSE(Playing()) << "the player would wait for Isa forever";
 }

@@ -27,7 +27,7 @@ struct MAPEVENT {
     int EventTypeID; // id of the NPC or the EVENTPORTAL
     int EventSubType;
     int ObjectTerrain; // for a portal: its step in the portal quests
-    int ObjectFlip;    // for a portal: its position in the hidden portal quests, 1 to 32
+    int ObjectFlip;    // for a portal: number of the hidden quest that unlocks it, 1 to 32; 0: none
     int Icon, Icon_Index, Ind_Num, Fx_id, Portal_Time_Count;
     /// The first requirement of type NONE ends the list.
     std::vector<MAPEVENT_REQUIRE> RequireDataList = std::vector<MAPEVENT_REQUIRE>(4);
