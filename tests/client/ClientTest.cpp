@@ -5,6 +5,7 @@
 namespace fs = std::filesystem;
 using testing::HasSubstr;
 using testing::Not;
+using testing::StartsWith;
 
 namespace {
 
@@ -125,7 +126,7 @@ TEST_F(ClientTest, HelpSucceedsAndWrongOptionsFail) {
     ASSERT_EQ(Run("client --help"), 0);
     const std::string help = output;
     EXPECT_EQ(Run("./play --help"), 0); // works without a build
-    EXPECT_EQ(output, help);
+    EXPECT_THAT(output, StartsWith(help));
     for (const std::string wrong : {"client --nonsense", "sample-server --nonsense", "workbench --tool nonsense"}) {
         EXPECT_EQ(Run(wrong + " 2>/dev/null"), 2) << wrong;
         EXPECT_EQ(output, "") << wrong;

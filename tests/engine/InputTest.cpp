@@ -81,6 +81,12 @@ TEST_F(InputTest, BackKeyIsEscapeForOneFrame) {
     EXPECT_TRUE(Input::KeyDown(Input::Key::Escape));
     Frame();
     EXPECT_FALSE(Input::KeyDown(Input::Key::Escape));
+
+    event.key.keysym.sym = SDLK_a;
+    SDL_PushEvent(&event);
+    Frame();
+    EXPECT_TRUE(Input::KeyDown(Input::Key::Any));
+    EXPECT_FALSE(Input::KeyDown(Input::Key::Escape));
 }
 
 TEST_F(InputTest, PasswordKeyboardHidesUnfinishedSyllables) {

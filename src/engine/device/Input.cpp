@@ -3,9 +3,11 @@
 #include "engine/PerRun.h"
 #include "engine/draw/Screen.h"
 
+#include <set>
+
 namespace {
 PerRun<std::vector<Touch>> touches, waiting;
-PerRun<bool> escapeWaiting, escapeDown;
+PerRun<std::set<Input::Key>> keysWaiting, keysDown;
 PerRun<Input::Wheel> wheelWaiting, wheel;
 
 bool Over(Touch::Phase phase) { return phase == Touch::Phase::Ended || phase == Touch::Phase::Canceled; }
@@ -41,15 +43,15 @@ void Input::BeginFrame() {
         }
         return true;
     });
-    *escapeDown = std::exchange(*escapeWaiting, false);
+    *keysDown = std::exchange(*keysWaiting, {});
     *wheel = std::exchange(*wheelWaiting, {});
 }
 
 const std::vector<Touch>& Input::Touches() { return *touches; }
 Input::Wheel Input::WheelTurn() { return *wheel; }
 void Input::Feed(const Wheel& turn) { *wheelWaiting = {wheelWaiting->notches + turn.notches, turn.position}; }
-bool Input::KeyDown(Key) { return *escapeDown; }
+bool Input::KeyDown(Key key) { return keysDown->contains(key); }
 
 void Input::Feed(const Touch& touch) { waiting->push_back(touch); }
 
-void Input::Feed(Key) { *escapeWaiting = true; }
+void Input::Feed(Key key) { keysWaiting->insert({key, Key::Any}); }

@@ -16,10 +16,11 @@ struct Touch {
 /// The player's input since the last frame.
 namespace Input {
 
-enum class Key : int { Escape }; // also the phone's back key
+/// Escape is also the phone's back key. Any is every key, also while the player types.
+enum class Key : int { Any, Escape };
 
 const std::vector<Touch>& Touches(); // in the order they touched down
-bool KeyDown(Key key);               // pressed in this frame
+bool KeyDown(Key key);               // pressed since the last frame
 
 /// How far the mouse wheel was turned, in notches away from the player, and the position of the mouse.
 struct Wheel {

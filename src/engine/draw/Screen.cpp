@@ -160,7 +160,9 @@ void Handle(const SDL_Event& event) {
         Input::Feed({static_cast<int>(e.fingerId), phase, position});
     };
     const bool isOfPlayer = event.type >= SDL_KEYDOWN && event.type < SDL_CLIPBOARDUPDATE;
-    if ((isOfPlayer && !*isTouchable) || OnScreenKeyboard::Handle(event)) return;
+    if (isOfPlayer && !*isTouchable) return;
+    if (isOfPlayer && event.type < SDL_MOUSEMOTION) Input::Feed(Input::Key::Any);
+    if (OnScreenKeyboard::Handle(event)) return;
     switch (event.type) {
     case SDL_QUIT: return Engine::Quit();
     case SDL_APP_DIDENTERBACKGROUND: return Engine::SetPaused(true);

@@ -1,4 +1,5 @@
 #include "app/settings/powersaving/PowerSavingManager.h"
+#include "engine/device/Input.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawStats.h"
@@ -69,6 +70,10 @@ TEST_F(PowerSavingTest, IdleGameCountsDownThenGoesDarkAndContinues) {
     Tap("Jump");
     Wait(8);
     EXPECT_FALSE(Mode().InPowerSavingMode) << "a touch restarts the countdown";
+    IdleTo(10);
+    Input::Feed(Input::Key::Any);
+    Wait(12);
+    EXPECT_FALSE(Mode().InPowerSavingMode) << "so does a key";
     IdleTo(0);
     Wait(2);
     ASSERT_TRUE(Mode().InPowerSavingMode);

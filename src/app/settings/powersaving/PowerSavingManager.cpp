@@ -131,7 +131,7 @@ Routine PowerSavingManager::AutoStartRoutine() {
     prevNotificationSeconds = CountDown;
     while (autoStartWaitMinutes > 0) {
         const float remain = wait - (Clock::Time() - recentlyUserInputTime);
-        if (locks > 0 || !Input::Touches().empty() || Input::KeyDown(Input::Key::Escape)) {
+        if (locks > 0 || !Input::Touches().empty() || Input::KeyDown(Input::Key::Any)) {
             recentlyUserInputTime = Clock::Time();
             prevNotificationSeconds = CountDown;
         } else if (remain <= 0) {

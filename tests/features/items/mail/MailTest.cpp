@@ -325,4 +325,6 @@ TEST_F(MailTest, NoticeAddsUpEqualItems) {
     for (const auto& [left, text] : {std::pair(25 * hour, "1 d 1 h left"), std::pair(45 * second, "45 s"),
                                      std::pair(150 * second, "2 min left"), std::pair(int64_t{0}, "Time is up")})
         EXPECT_EQ(MailSlot::TimeLeft(left), text);
+    EXPECT_EQ(MailSlot::GiftLine({CHOICE_ITEM, Sword, 1}), "Oak Sword");
+    EXPECT_EQ(MailSlot::GiftLine({GUILD_POINT, 0, 5}), "5 Guild Points");
 }

@@ -4,6 +4,7 @@
 #include "engine/Format.h"
 #include "engine/SceneObject.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/tables/items/GiftNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -23,7 +24,7 @@ using enum E_GIFT_TYPE;
 namespace Place = ReplacingValueType;
 
 static constexpr int PetText = 262699, PotionText = 262700, NoTimeText = 260038, TimeTexts = 262702,
-                     GuildCoinText = 263458, GuildPointText = 263431, MorphSeedText = 269421;
+                     GuildCoinText = 263458, MorphSeedText = 269421;
 
 void MailSlot::NameFields(Fields& f) {
     f("senderName", senderName);
@@ -85,8 +86,8 @@ std::string MailSlot::GiftLine(const GiftData& gift) {
     case PET_TICKET: return cText::GetText(PetTicketText);
     case ITEM_TICKET: return cText::GetText(ItemTicketText);
     case GUILD_COIN: return count + " " + cText::GetText(GuildCoinText);
-    case GUILD_POINT: return count + " " + cText::GetText(GuildPointText);
-    default: return "";
+    case GUILD_POINT: return count + " " + CommonUtil::GetGiftDataToName(gift);
+    default: return CommonUtil::GetGiftDataToNameAndCount(gift);
     }
 }
 
