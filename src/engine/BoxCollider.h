@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-/// A box around its object that can be tapped and that rigid bodies collide with.
+/// A box around its object that can be tapped. It is also the shape of the object's Rigidbody.
 class BoxCollider : public Component {
 public:
     Vector3 center, size{1, 1, 1};

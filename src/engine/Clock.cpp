@@ -38,7 +38,7 @@ struct ClockState {
     bool inFixedStep = false;
 } now;
 
-constexpr double LongestFrame = 1.0 / 3; // after a long stall the game continues from there instead of catching up
+constexpr double LongestFrame = 1.0 / 3; // game time doesn't catch up after a longer stall
 constexpr float LargestScale = 100;      // limits the fixed steps in one frame
 constexpr double MostSteps = 60; // seconds: if a test skips a day, only the fixed steps of its last minute are run
 

@@ -4,7 +4,7 @@
 /// stop both and advance them by hand.
 namespace Clock {
 
-// since the device was started, including a phone's deep sleep; advances during a frame, too
+// since the app started, including a phone's deep sleep; advances during a frame, too
 double RealTime();
 bool Reached(double realTime); // whether real time has reached this value, allowing for rounding errors
 double Time();                 // game time at the start of this frame or, inside a fixed step, of the step

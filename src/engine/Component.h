@@ -26,7 +26,7 @@ public:
     virtual void OnStart() {}      // once, before its first frame; fields set after Add() have their values by then
     virtual void OnFixedStep() {}  // each fixed step of the physics clock
     virtual void OnFrame() {}      // each frame
-    // each frame, after all OnFrame calls; also the time for routines, timer jobs and changed texts
+    // each frame, after all OnFrame calls and the steps of the components' routines
     virtual void OnAfterFrame() {}
     virtual void OnLateFrame() {}  // each frame, just before drawing
     virtual void OnDisable() {}

@@ -269,7 +269,7 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 
 DateTime DateTime::MaxValue() { return DateTime(LastTick); }
 DateTime DateTime::Now() { return FromUnixMilliseconds(Clock::UtcMilliseconds()).ToLocalTime(); }
-/// Waiting times are stored in UTC, so it must not jump when somebody changes the device's date.
+/// Doesn't jump when somebody changes the device's date, as waiting times are stored in UTC.
 DateTime DateTime::UtcNow() { return FromUnixMilliseconds(Clock::SteadyUtcMilliseconds()); }
 DateTime DateTime::Today() { return Now().Date(); }
 

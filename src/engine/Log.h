@@ -26,7 +26,7 @@ void SetTestOutput(void (*output)(LogKind, std::string_view));
 /// set. An empty one restores the stream.
 void SetReceiver(std::function<void(LogKind, std::string_view)> receiver);
 
-/// Adds a stack trace of the game's code to lines of this kind, until the run ends.
+/// Adds a stack trace to each line of this kind in the standard error stream, until the run ends.
 void SetStackTrace(LogKind kind, bool on);
 
 } // namespace PlatformLog

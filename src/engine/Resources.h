@@ -28,7 +28,7 @@ struct ResourceKind {
     // ReleaseUnused doesn't free it: it is only used through Refs, which don't count as users
     bool staysLoaded = false;
     bool loadsOnWorker = false;            // set this only if `load` uses nothing but its file
-    void (*discard)(void* made) = nullptr; // called when its bundle is unloaded
+    void (*discard)(void* made) = nullptr; // called if its bundle is unloaded with `alsoLoaded`
 };
 
 template <class T>

@@ -17,7 +17,7 @@ public:
     template <class T> static std::vector<Ref<T>> FindAll(bool includeInactive = false) {
         return SceneObject::Collect<T>(All(includeInactive));
     }
-    /// Finds an object by name, or by its path from the top.
+    /// Finds an active object by its name, or any object by its path from the top.
     static Ref<SceneObject> Find(std::string_view path);
     static size_t RoutineCount(); // routines started by components
 

@@ -21,7 +21,7 @@ same in world units.
 
 A field that refers to an object or a component contains the path of a node. "." is the object itself. Any other path
 is tried from this object, then from each parent, and finally from anywhere in the file. "@" refers to another template.
-If the field is left out, it refers to the nearest node at or below this object that has the field's name, in any case.
+If the field is left out, it refers to the nearest node with the field's name, at or below this object; case is ignored.
 
 Any node can be like another template, and contain only the differences:
 

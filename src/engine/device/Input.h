@@ -16,7 +16,7 @@ struct Touch {
 /// The player's input since the last frame.
 namespace Input {
 
-/// Escape is also the phone's back key. Any is every key, also while the player types.
+/// Escape is also the phone's back key. Any stands for every key, also while the player types.
 enum class Key : int { Any, Escape };
 
 const std::vector<Touch>& Touches(); // in the order they touched down

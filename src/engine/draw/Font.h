@@ -17,8 +17,8 @@ struct Glyph {
     Vector2 lowerLeft, lowerRight, upperLeft, upperRight; // the glyph's corners in the texture
 };
 
-/// Draws characters into its texture when they are requested. They come from a font file, or from the system fonts that
-/// a .font file lists; the default font provides the characters that these fonts lack.
+/// Draws characters into its texture when they are requested. They come from the system fonts that a .font file lists;
+/// the default font provides the characters that these fonts lack.
 class Font : public Mortal {
 public:
     static const ResourceKind Kind; // Resources::Load<Font>("Font/NotoSans-Regular")
@@ -61,6 +61,6 @@ private:
     std::unordered_map<uint64_t, Placed> glyphs; // by character, size and outline
     std::vector<Shelf> shelves;                  // rows of the texture
     std::shared_ptr<Texture> texture;
-    int layouts = 0; // how often the texture was filled anew
+    int layouts = 0; // how often the texture has grown or was filled anew
     bool telling = false;
 };

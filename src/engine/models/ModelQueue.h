@@ -35,8 +35,8 @@ public:
     /// afterwards.
     void DrawBefore(Turn turn);
 
-    /// With software rendering and many figures, up to half of the figures aren't drawn anew in a frame: their last
-    /// picture is moved. Those below this object are always drawn anew.
+    /// With software rendering and many figures, up to half of them aren't redrawn in a frame: their last picture is
+    /// moved. Those below this object are always redrawn.
     static void DrawAlways(SceneObject& object);
 
     /// Calls Texture::Keep() for the textures of all models.

@@ -50,7 +50,7 @@ public:
     const std::string& AES_KEY() const { return aes_key; }
     const std::string& AES_IV() const { return aes_iv; }
     void SetAES_KEY(std::string key) { aes_key = std::move(key); }
-    void SetAES_IV(std::string iv);                                                  // also opens the main databases
+    void SetAES_IV(std::string iv); // also the key of the main databases
     std::shared_ptr<ByteArray> GetEncrypterWithKeyIv(const std::string& text) const; // null without a key and vector
     std::string GetEncrypterWithKeyIvToBase64(const std::string& text) const;        // empty without a key and vector
 
@@ -72,7 +72,7 @@ public:
 
     /// Sends the oldest queued payload of a command. If that isn't possible, drops it and returns false.
     bool SendProtocol(const Protocol* protocol);
-    /// Whether a command must wait because the client still waits for the ordered replies of another one.
+    /// Whether a command can't be sent now, because it would start a change of map during another one.
     bool IsSendPriorityQueueingType(const Protocol* protocol) const;
     void RecvProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply);
     bool isQueueingProtocol() const { return !waitingProtocolList.empty(); }

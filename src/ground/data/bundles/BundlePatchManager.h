@@ -214,8 +214,8 @@ public:
     /// The total size of these bundles, without those that are already installed in the listed version.
     int64_t GetSizeDownlaodAssets(const Names& bundleNames) const;
 
-    /// Closes all bundles and downloads them again. Emits one value at the end. startDownlaodSize is the number of
-    /// bytes downloaded before; the progress starts there.
+    /// Closes all bundles, downloads those that changed, and opens them again. Emits one value at the end.
+    /// startDownlaodSize is the number of bytes downloaded before; the progress starts there.
     Observable<> PatchStart(int64_t startDownlaodSize = 0);
     /// Without callbacks, an error asks the player to try again, and a fatal error restarts the app.
     using OnError = std::function<void(const std::string& bundleName, const std::string& error)>;

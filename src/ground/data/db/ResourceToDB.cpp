@@ -44,8 +44,8 @@ std::string TextIn(const SQLiteDB& db, const std::string& query, const std::stri
     return rows.Step() ? rows.GetNextString() : "";
 }
 
-/// Reading a view or a virtual table would run SQL from the download, so only plain tables are allowed. This checks the
-/// SQL itself, as SQLite uses only that and ignores the type column.
+/// Reading a view or a virtual table would run SQL from the download, so neither is allowed. This checks the SQL
+/// itself, as SQLite uses only that and ignores the type column.
 void CheckSchema(const SQLiteDB& download) {
     const std::string others =
         "SELECT count(*) FROM main.sqlite_master WHERE sql NOT LIKE 'CREATE TABLE %' AND sql NOT LIKE "
@@ -53,7 +53,7 @@ void CheckSchema(const SQLiteDB& download) {
     if (TextIn(download, others) != "0") throw FormatError("The download holds more than tables");
 }
 
-/// SQLite calls this before each step of a statement on an open download. An index may contain expressions: they may
+/// SQLite asks this about each action of a statement on an open download. An index may contain expressions: they may
 /// call only the functions needed for copying, and views and triggers may not read or write anything.
 int Permit(void*, int step, const char*, const char* name, const char*, const char* viewOrTrigger) {
     static constexpr std::string_view needed[] = {"count", "like", "quote", "substr", "sqlcipher_export"};

@@ -2,7 +2,8 @@
 #include "ground/data/db/DataTable.h"
 #include "ground/data/db/Record.h"
 
-/// Builds the SQL for the table operations. Names are quoted, and each value is a "?" to be bound in order.
+/// Builds the SQL for the table operations. Names are quoted, and values are "?" to be bound in order. Only a range
+/// contains its values.
 namespace SQLHelper {
 
 using Names = std::vector<std::string>;
@@ -84,7 +85,7 @@ void Convert(const SQLValue& value, T& field) {
     field = static_cast<T>(ConvertWhole(value, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
 }
 
-/// Reads one row of a result into a record: each member gets the column with its name, or keeps its value if there is
+/// Reads one row of a result into a record: each member gets the column with its name, or its default value if there is
 /// none. For a plain text or number, reads the first column. Returns false if there are no rows.
 template <class T>
 bool GetResultValue(size_t rowIndex, const DataTable& data, T& rtnValue) {

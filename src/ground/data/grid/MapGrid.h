@@ -49,7 +49,7 @@ public:
     // Lines (MapLines.cpp).
 
     bool IsGround(int nPlaceX, int nPlaceY) const { return atrLineData(nPlaceX, nPlaceY) > 0; }
-    /// Finds the line below a tile. Returns that line's tile, or the tile itself if there is none.
+    /// Finds the line at or below a tile. Returns that line's tile, or the tile itself if there is none.
     MapCell GetMapXYtoMapXY(int inMapX, int inMapY) const;
     /// The tiles where the hero must change to another line, on a route with the fewest changes.
     std::optional<std::vector<MapATR>> FindRoute(int curATRLine, int findATRLine) const;

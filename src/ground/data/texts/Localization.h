@@ -1,7 +1,6 @@
 #pragma once
 
-/// Something that updates its texts when the language changes. It must be removed from Localization before it is
-/// destroyed.
+/// Something that updates its texts when the language changes, until it is removed or destroyed.
 class ILocalize {
 public:
     virtual void OnLocalize() = 0;

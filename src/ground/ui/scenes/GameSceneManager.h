@@ -15,7 +15,7 @@ inline constinit Hook<void(bool on)> EnableControls;
 class GameSceneManager : public SingletonGameObject<GameSceneManager> {
 public:
     /// Switches the scene over several frames and then calls `process`. If the scene is already shown, calls it
-    /// immediately, unless bForceReload is set. If a scene can't be loaded, the player returns to the title.
+    /// immediately, unless isForceReload is set. If a scene can't be loaded, the player returns to the title.
     void LoadScene(const GameScene* scene, std::function<void()> process = {}, bool isForceReload = false);
     /// Removes the current scene without loading another.
     void ClearScene();

@@ -2,8 +2,8 @@
 #include "engine/SceneObject.h"
 #include "ground/data/tables/sound/SoundData.h"
 
-/// How long a loaded clip is kept. Global: for the whole run; Map: until the player leaves the map; the next three:
-/// until it stops; UI: while it is one of the last twelve.
+/// How long a loaded clip is kept. Global: until the player returns to the title; Map: until they leave the map; the
+/// next three: until it stops; UI: while it is one of the last twelve.
 enum class E_AUDIO_CLIP_GROUP : int { Global = 0, Map = 1, Stop = 2, Bgm_Map = 3, Bgm_Special = 4, UI = 5 };
 
 /// A request to play a file, which the manager passes to the loader and then to an AudioObject. Times are in seconds.

@@ -55,7 +55,7 @@ public:
     std::map<std::string, ItemBookGroup> ItemBookGroup_DetailDic; // by m_strDicKey; sorted
     static E_ITEMBOOK_GROUP CalcItemBookGroup(const ItemBookDataGroup& group);
 
-    // Filled on first use.
+    // Call these Memorize functions before reading the lists: the first call fills them.
     void MemorizeDropPlaceDic();
     std::unordered_map<int, ItemList> MapDropItemList; // by map index
     /// By item id. Unknown maps are null.

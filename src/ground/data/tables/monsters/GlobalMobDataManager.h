@@ -15,7 +15,7 @@ public:
 };
 
 namespace CommonUtil {
-/// The bundle group with a monster's templates: " 7" gives "Public/MONSTER/007". If `sequence` isn't a number, it
+/// The bundle with a monster's template: " 7" gives "Public/MONSTER/007". If `sequence` isn't a number, it
 /// counts as 0.
 std::string ConvertSquenceToMonsterSubPath(std::string_view sequence);
 } // namespace CommonUtil

@@ -8,7 +8,7 @@ struct MonsterAIData {
     int ai_id;
     int aggro_range, move_speed, chase_speed;
     int idle_prob, idle_time_min, idle_time_max; // chance of staying idle, and for how long
-    int move_prob, move_time_min, move_time_max; // chance of moving, and for how long
+    int move_prob, move_time_min, move_time_max; // chance of moving on, and for how long
     int pattern_count;
     int chase_time, chase_re_aggro;
     int chase_giveup; // the monster gives up the chase after this many times chase_time

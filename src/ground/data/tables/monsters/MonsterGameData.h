@@ -25,7 +25,7 @@ struct MonsterGameData {
     std::string name;
     int iconIndex = 0;
     std::string templateIndex;    // name of the model's template
-    std::string templateSequence; // bundle group of the template: "Public/MONSTER/007", or empty
+    std::string templateSequence; // bundle of the template: "Public/MONSTER/007", or empty
     bool isBoss = false, isHybrid = false;
     MonsterType mobType{};
     MonsterTargetType targetType{};

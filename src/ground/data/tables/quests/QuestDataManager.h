@@ -11,7 +11,7 @@ public:
 
     // In table order. A type or daily group without quests is logged.
     using List = std::vector<const QuestData*>;
-    List GetQuestDataList_ByQuestType(const std::vector<eQuestType>& types) const; // sorted by type
+    List GetQuestDataList_ByQuestType(const std::vector<eQuestType>& types) const; // type by type
     List GetQuestDataList_ByRequestNpcID(int requestNpcID) const;
     List GetQuestDataList_ByDailyGroup(eQuestType type, int dailyGroupID) const; // by relay_seq
     /// Quests whose level limit is between the two levels, including both. Doesn't log anything.
