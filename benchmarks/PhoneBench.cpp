@@ -1,6 +1,6 @@
 // Checks the limits of a phone, in a client that runs as a separate process: pictures may take at most 60 MB in town,
-// and those of closed windows are freed. After the title, the main thread decodes no picture over 1 MB, and no map's
-// tiles twice.
+// and those of closed windows are freed. After the title, the main thread decodes no picture over 1 MB. The next map
+// has the town's tiles, which aren't decoded again.
 #include <benchmark/benchmark.h>
 #include <cstdio>
 #include <filesystem>

@@ -113,7 +113,7 @@ void SampleData::Build(const std::string& folder) {
     const auto make = [&](std::string_view name, const auto& fill) {
         const std::string path = folder + "/" + std::string(name) + ".db";
         fs::remove(path);
-        // there is nothing to put into this database
+        // an empty database isn't kept
         if (!fill(SQLDataBase(SQLDataBaseType::RESOURCE, path))) fs::remove(path);
     };
     for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues())

@@ -100,7 +100,7 @@ std::vector<SQLParameter> ReadRow(const Cells& cells, const std::vector<Column>&
     return row;
 }
 
-/// Keeps only one of the language columns.
+/// Merges the language columns into one, as described in TextTable.h.
 void ChooseLanguage(std::vector<Column>& columns, std::vector<std::vector<SQLParameter>>& rows, std::string_view code) {
     const size_t english = PlaceOf(columns, "EN"), chosen = PlaceOf(columns, code);
     if (english == columns.size()) return;
@@ -134,7 +134,7 @@ void ReadLines(const std::string& name, std::string_view text, std::vector<Colum
     }
 }
 
-/// No two files of a text table may define the same id. Texts that two features share go into a common file.
+/// A text table may define each id only once. Texts that two features share go into a common file.
 class TextIds {
 public:
     void Take(const std::vector<std::vector<SQLParameter>>& rows, const std::string& file) {

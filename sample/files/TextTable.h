@@ -31,7 +31,7 @@ void Add(const SQLDataBase& db, const std::string& tableName, std::string_view t
 
 /// Changes rows of an existing table. A line selects rows by one cell, then sets new values:
 ///     id=200 | shop_tab=12 | tab_order=1
-/// or calculates them, here for all rows:
+/// or calculates them, always for all rows:
 ///     1=1 | dmg1=dmg1*100 | dmg2=dmg2*100
 /// Of columns named after languages, the chosen language's is used, or else the English one.
 void Change(const SQLDataBase& db, const std::string& tableName, std::string_view text,

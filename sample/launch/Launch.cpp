@@ -152,7 +152,7 @@ Launch::Launch(const LaunchOptions& options) : options(options) {
     }
     if (options.edition != ProjectType{}) ChooseEdition(options.edition);
     if (options.frames) {
-        Clock::Hold(); // the clock stands still until Play, because nothing is shown before
+        Clock::Hold(); // without a display, the clock moves only by Clock::Advance
         return;
     }
     Screen::Open({.title = "Orvane", .place = options.place});

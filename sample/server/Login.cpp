@@ -61,7 +61,7 @@ Account& ByPassword(World& world, const std::string& id, const std::string& pass
     return Known(world, id, password);
 }
 
-/// The authentication server identifies accounts by id and password, and everyone else by their device.
+/// The authentication server identifies players by id and password, by the token of another service, or by device.
 Account& Authenticate(User& user, const GSObject& login) {
     World& world = user.world;
     const std::string& id = login.GetString("user");

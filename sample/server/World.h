@@ -25,7 +25,7 @@ public:
         return *static_cast<T*>(place.get());
     }
     template <class T>
-    const T* Kept() const { // null if Of was never called
+    const T* Kept() const { // null if none is stored
         const auto found = kept.find(typeid(T));
         return found == kept.end() ? nullptr : static_cast<const T*>(found->second.get());
     }

@@ -7,7 +7,7 @@
 // Stand-ins for services where players have accounts. Each shows a sheet with two accounts to choose from, without a
 // password. The sample server knows their tokens.
 
-/// The account's e-mail address, the same with all services. Empty if the token isn't from this service.
+/// The e-mail address of the token's account, such as rowan@social.example. Empty if the token isn't from this service.
 std::string AddressOfToken(std::string_view service, std::string_view token);
 
 /// The sheet for signing in to a service, and the user who has signed in.

@@ -12,7 +12,7 @@ protected:
     ClientTest() { std::filesystem::create_directories(temporary); }
     ~ClientTest() override { std::filesystem::remove_all(folder); }
 
-    /// Runs a shell command that can call both programs by name, and returns its exit code.
+    /// Runs a shell command that can call the programs by name, and returns its exit code.
     int Run(const std::string& command) {
         const std::string programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
         const std::string line = "export PATH='" + programs + "':$PATH TMPDIR='" + temporary + "' OWN='" + folder +

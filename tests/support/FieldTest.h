@@ -37,7 +37,7 @@ protected:
     /// Signs in again after a Sleep, with the account saved on the phone, and plays its first hero, or the one with
     /// this name, where they left off.
     void PlayOn(const std::string& name = "");
-    /// Returns to the title, signs in to a new account and plays this character.
+    /// Returns to the title, signs in to a second account (always the same one) and plays this character.
     void JoinFromAnotherAccount(const Hero& hero = {});
 
     bool playsInTheDark = false; // whether the power saving mode starts when the player is idle

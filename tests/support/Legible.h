@@ -44,7 +44,7 @@ private:
         std::ranges::sort(sizes);
         return sizes.empty() ? 0 : sizes[sizes.size() / 2];
     }
-    /// Skips texts without letters or digits, such as a "-" button, and the counts on item icons.
+    /// Skips texts of several lines or without letters and digits, such as a "-" button, and the counts on item icons.
     static bool IsLine(const Sight::Text& text) {
         return text.mesh->GetLineCount() == 1 && !text.mesh->Object().GetInParents<CommonSlot>() &&
                std::ranges::any_of(text.shown, [](unsigned char c) { return std::isalnum(c) || c > 127; });

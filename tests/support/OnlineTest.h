@@ -131,7 +131,7 @@ protected:
     enum class End {
         Closed, // closed by the player
         Killed, // the system kills the app and the server: no logout, and only what was saved before is kept
-        Lost,   // killed, and the phone's files are lost
+        Lost,   // closed, and then the phone's files are lost
     };
     /// Ends the app and the server, and restarts both `hours` later with their saved data.
     void Sleep(double hours, End end = End::Closed);

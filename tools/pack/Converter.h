@@ -10,15 +10,15 @@ which converter runs:
     CONVERTER(".svg") { job.Write(job.name + ".png", Draw(job.Text()).ToPng()); }
 
 A folder with such an extension is one source, merged from `assets` and `sample/assets`, so that each feature can have
-a file of its own in it. Files without a converter are packed unchanged. Files and folders whose names start with "_"
-aren't packed: only converters read them. If a converter throws or logs an error, the build fails.
+a file of its own in it. Files without a converter are packed unchanged, except .md files. Files and folders whose names
+start with "_" aren't packed: only converters read them. If a converter throws or logs an error, the build fails.
 */
 namespace Pack {
 
 struct Job {
     std::string path;               // the source's path: "assets/Public/ICON/Items.sprites"
     std::string folder, name;       // "assets/Public/ICON/" and "Items"
-    std::vector<std::string> files; // the source itself, or all files in it, sorted by name
+    std::vector<std::string> files; // the source itself, or all files in it: first those in `assets`
 
     std::string Text() { return Read(path); }
     /// Reads any file, by its path from the project's top folder; throws if it is missing. A change reruns the job.

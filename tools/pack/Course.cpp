@@ -6,6 +6,7 @@ a new line ends a statement.
     ledge 4 7 9.5; ladder 6 9.5 13    // left, right and height; x, bottom and top
     star 5 10.3; flier 9 12 3         // a flier is a star that flies this far to the right and back
     decor oak 3 4                     // a sprite of the level's collection, placed by its foot
+    ground 4                          // land across the whole field, at this height
 */
 #include "engine/Errors.h"
 #include "engine/Json.h"

@@ -88,7 +88,7 @@ private:
     }
 
     /// Converts the source unless nothing has changed. The stamp file has a checksum of all input, then the names of
-    /// the other files that the converter read.
+    /// the files that the converter read and the folders that it listed.
     void Convert(Converter converter, Job& job) {
         const std::string stamp = job.resultFolder + ".stamp";
         const Names before = Text::Split(ReadFile(stamp), "\n", true);

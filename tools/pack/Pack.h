@@ -13,7 +13,7 @@ struct Settings {
     /// The output folder. Its `assets` gets the built-in files, `bundles` the bundles and the patch list, and
     /// `converted` caches results for the next run.
     std::string target;
-    std::string toolVersion; // a different version redoes everything
+    std::string toolVersion; // a different version converts everything again
 };
 struct Work {
     int converted = 0, zipped = 0;

@@ -6,7 +6,7 @@
 /// Pay(user, row.GetRewards()))`. Gifts that don't fit go to the mailbox. An unknown gift type is refused with
 /// NOT_VALUE before anything is given.
 std::shared_ptr<GSArray> Pay(User& user, const std::vector<GiftData>& gifts);
-/// Refuses with NOT_ENOUGH_INVENTORY or NOT_ENOUGH_PET_INVENTORY unless there is room for all these gifts.
+/// Refuses with NOT_ENOUGH_INVENTORY or NOT_ENOUGH_PET_INVENTORY unless each item and pet gets a free slot.
 void CheckRoom(User& user, const std::vector<GiftData>& gifts);
 bool HasRoomFor(User& user, const GiftData& gift); // for the whole gift
 

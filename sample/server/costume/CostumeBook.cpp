@@ -43,7 +43,7 @@ static std::pair<const LookKey, CostumeBook::Look>& Asked(User& user, const Requ
     return *found;
 }
 
-/// The gifts for levels reached since the last call.
+/// Gives the gifts for levels reached since the last call, and returns them.
 static std::shared_ptr<GSArray> LevelGifts(User& user) {
     CostumeBook& book = BookOf(user);
     std::vector<GiftData> gifts;
@@ -173,7 +173,7 @@ COMMAND(REQUEST_COSTUME_DYE) {
     TellTheOthers(user, key.first);
 }
 
-/// For costumes in the bag. The costume book stores the colours of its looks itself.
+/// For costumes that the hero has, worn or not. The costume book stores the colours of its looks itself.
 static void Dye(User& user, const OwnedItem& dye, const Request& request, GSObject& reply) {
     OwnedItem& costume = PlayedBy(user).Item(request.GetLong("2"));
     CheckDyeable(&KindOf(costume));

@@ -145,7 +145,7 @@ COMMAND(RESULT_DUNGEON_INVITE_REJECT) {
     if (run && run->TakeBack(cid)) run->Tell(Protocol::RESULT_DUNGEON_INVITE_REJECT, Keys({{"1", cid}}));
 }
 
-/// Joins the run with that key, after switching channels if necessary.
+/// Joins the run with that key, or tells a client on another channel to switch first.
 static void Follow(User& user, const Protocol* command, const Protocol* serverChange, int key, int dungeonId,
                    bool isInvited) {
     Reply(user, command, [&] {

@@ -19,7 +19,7 @@ public:
     static std::shared_ptr<PartyRun> FindOpen(User& user, const DungeonData& dungeon);
     /// The row of a dungeon that the character can enter now. Refuses any other.
     static const DungeonData& Enterable(User& user, int dungeonId);
-    /// Whether the user has tickets, or a share of the guild's crop to harvest.
+    /// Whether the user has a ticket if one is needed, or hasn't harvested the guild's current crop yet.
     static bool HasEntriesFor(User& user, const DungeonData& dungeon);
 
     PartyRun(World& world, int key, int channel, const DungeonData& dungeon)
@@ -42,15 +42,15 @@ public:
     /// Gives the user a place and moves the user into the room. Call it after the reply.
     void Join(User& user);
     void Leave(User& user); // the run ends with its last member, unless all members lost the connection together
-    /// Takes the user out of the run. Refuses with NOT_IN_PROGRESS, unless the user is in the room of a run that has
-    /// ended.
+    /// Takes the user out of the run. Refuses users in no run with NOT_IN_PROGRESS, unless they are still in the room
+    /// of a run that has ended.
     static void GoOut(User& user);
     /// Reserves a place for an invited player, even if a lost member has it. Returns false if it isn't free.
     bool Reserve(int place, int cid);
     void Invite(User& guest, int hostCid);
     void CallBack(User& user); // invites a member who lost the connection to return
-    bool TakeBack(int cid); // cancels an invitation; false if there is none
-    /// Gives an invited player a minute to come, starting now.
+    bool TakeBack(int cid); // frees the place kept for an invited or lost player; false if there is none
+    /// Keeps the place of an invited or lost player for one minute from now.
     void KeepPlace(int cid);
     /// Whether a place is kept for a member who lost the connection: for one minute, and after the return for another
     /// minute, in which the member can accept the invitation back.

@@ -12,7 +12,7 @@ static void FillUp(User& user, DungeonData::Type type) {
         Basis(ofEvent ? BasisType::EVENT_MULTI_DUNGEON_TICKET : BasisType::MULTI_DUNGEON_TICKET);
 }
 
-/// The price for more tickets rises with each purchase of the day. In some editions it is fixed.
+/// The price rises with each purchase of the day, except for event dungeons and in some editions.
 static void Buy(User& user, const Request& request, GSObject& reply, DungeonData::Type type) {
     const bool ofEvent = type == EventMultiDungeon;
     PartyExtras& extras = PartyExtras::Of(user);

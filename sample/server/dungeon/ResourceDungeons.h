@@ -9,5 +9,5 @@ struct ResourceDungeons {
     DailyEntries& operator[](Kind kind) { return kind == Exp ? exp : elly; }
 
     static ResourceDungeons& Of(User& user);
-    int16_t Digits() const; // in the client's format: one digit for bought entries, one for those left
+    int16_t Digits() const; // one digit each: refills bought for gold and exp, entries left for gold and exp
 };

@@ -213,5 +213,5 @@ ITEM_USE(RESET_INF_DUNGEON_ITEM) {
     own.points = Tower::Full();
 }
 
-// The rewards for a season are paid at the first join after its end.
+// The rewards for a season are mailed at the first join after the next one has started.
 ON_FIELD(Join, SettleTheTower) { Tower::Of(user); }

@@ -10,7 +10,7 @@ struct TowerSeason {
     long long endsAt = 0;
     bool isLast = false;
 
-    /// The current or last season. The world's first season starts when this is first called.
+    /// The current or last season. If a new one is due, it starts with this call.
     static TowerSeason& Of(World& world) {
         TowerSeason& season = world.Of<TowerSeason>();
         const bool isNextDue = season.number == 0 || (!season.isLast && world.Now() >= season.NextAt());

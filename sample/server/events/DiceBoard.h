@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// An account's progress on the dice board, and how long it has played today.
+/// An account's progress on the dice board, and how long it has played today since its last free throw.
 struct DiceBoard {
     static DiceBoard& Of(User& user); // up to date for today
 

@@ -23,7 +23,7 @@ private:
         int stops = 0;
         long long restsUntil = 0;
         std::optional<long long> offersAt;
-        bool isOffering = false; // whether the bot offers a high five; until it walks on, it accepts nothing else
+        bool isOffering = false; // whether the bot offers a high five; then it walks on even if a player is nearby
         Duellist duellist;
 
         /// Call at the end of each step, because an invitation may arrive while the bot answers other messages.

@@ -10,7 +10,7 @@ struct FreeDraws {
     };
     std::map<uint8_t, Draw> draws;
 
-    static int64_t UntilReady(User& user, uint8_t goodsType); // in milliseconds; 0 or less: ready
+    static int64_t UntilReady(User& user, uint8_t goodsType); // in milliseconds; 0: ready
     static uint8_t LeftToday(User& user, uint8_t goodsType);
     /// Refuses with NOT_ENOUGHT_COUNT if the draw isn't ready.
     static void Check(User& user, uint8_t goodsType);

@@ -17,7 +17,7 @@ struct Odds {
 
     /// Refuses with NOT_EXISTS if the product has no draws.
     static Odds Of(int product, JobBaseType job, bool isBonus);
-    /// The current odds. During an event for this kind of draw, the weights of rare prizes are doubled.
+    /// The current odds. During an event for pets, items or costumes, the weights of rare prizes of that kind double.
     static Odds Now(World& world, int product, JobBaseType job, bool isBonus);
     GiftData Draw(World& world) const;
 };

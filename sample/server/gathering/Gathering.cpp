@@ -26,7 +26,7 @@ struct Point {
 };
 
 struct Points {
-    std::map<int, Point> all; // by map event number; for fishing points, by the id of their kind
+    std::map<int, Point> all; // by map event number, without fishing points
     bool placed = false;
     static Points& Of(Room& room);
 };

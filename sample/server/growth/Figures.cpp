@@ -31,7 +31,7 @@
 
 namespace {
 
-/// The stats that a character gets from all sources except its level and buffs, which fights add themselves.
+/// The stats that a character gets from all sources except its level and its buffs. Fights add the buffs.
 class Gains {
 public:
     explicit Gains(const OwnedCharacter& character) : character(character) {

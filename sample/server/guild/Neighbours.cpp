@@ -46,7 +46,7 @@ GuildEmblem NeighbourEmblem(int number, uint8_t type) {
 
 constexpr long long FromVisitToVisit = 7'000'000; // milliseconds
 
-/// Simulates activity: whenever a player looks, the members were online recently and the day before, and donated.
+/// Simulates activity up to now: the members were online recently and the day before, and have donated.
 void LiveOn(World& world, const Belongings& neighbours) {
     const long long now = world.Now(), today = ServerDay(world);
     for (ServerGuild& guild : Guilds::In(world).all) {

@@ -1,7 +1,7 @@
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/account/Pay.h"
 
-/// The choices of every selection ticket: a weapon for each job, an outfit, a pet and a rug.
+/// The choices of every selection ticket: a weapon for each job, two hats, potions, a pet and a rug.
 static const std::vector<GiftData>& Choices() {
     using enum E_GIFT_TYPE;
     static const std::vector<GiftData> choices{

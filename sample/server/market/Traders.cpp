@@ -35,13 +35,15 @@ constexpr Ware stock[] = {
     {ITEM, 2101, 1, 210},        {ITEM, 2201, 1, 300},       {ITEM, 3003, 2, 80}, {PET, 9002, 1, 60},
     {PET, 9004, 1, 55},          {PET, 9012, 1, 50},         {FURNI_ITEM, 15002, 1, 90},
     {FURNI_ITEM, 15006, 1, 130}, {FURNI_ITEM, 15004, 1, 70},
-    // Common drops cost about as much as the listing fee. Otherwise hunting would be an endless source of diamonds.
+    // Common drops cost little more than the fee for listing them. Otherwise hunting would be an endless source of
+    // diamonds.
     {ITEM, 4001, 10, 10},        {ITEM, 4002, 10, 10},       {ITEM, 4003, 5, 10}, {PET, 9001, 1, 10},
     {PET, 9001, 1, 12},          {PET, 9003, 1, 10},         {PET, 9011, 1, 12},  {PET, 9021, 1, 15},
 };
 constexpr double SecondsBetweenPurchases = 40;
 
-/// The daily limit where the market uses ordinary diamonds: as many as other editions give per day for blue ones.
+/// What the trader spends per day where the market takes ordinary diamonds: as many as the cash shop sells per day for
+/// blue ones.
 constexpr int DiamondsADay = 200;
 
 /// The trader's own lowest price for that many, so that it never buys its goods back for more. For goods it doesn't

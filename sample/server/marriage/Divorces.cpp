@@ -18,7 +18,7 @@ static User& PartnerOf(User& user, const Couple& couple) {
 
 static int64_t NextProposal(User& user) { return Marriages::In(user.world).nextProposal[PlayedBy(user).cid]; }
 
-COMMAND(MARRY_DIVORCE_REQUEST) { // the partner's answer is sent as the reply
+COMMAND(MARRY_DIVORCE_REQUEST) { // has no reply: the partner's answer comes later
     try {
         const Couple& couple = Marriages::Own(user);
         PartnerOf(user, couple).Send(Protocol::RESULT_DIVORCE_REQUEST, Keys({{"1", request.GetString("1")}}));

@@ -23,7 +23,7 @@ struct Marriages {
     std::list<Couple> couples;
     std::map<int, long long> nextProposal; // when a character can propose again, by cid
 
-    /// The news that the partner has ended the engagement or marriage. A character gets it once, in the next join.
+    /// The news that the engagement or marriage has ended. A character's client gets it once, when it asks.
     struct Ending {
         bool wasMarried;
         std::string message;
@@ -37,7 +37,7 @@ struct Marriages {
 
     Couple& Engage(World& world, int from, int to, int ring); // the engagement ends after a while if they don't marry
     /// Ends an engagement or marriage, and closes their wedding hall. Both can propose again after a cooldown. The
-    /// partner of `by` is told immediately, or on the next join. Without `by`, both already know.
+    /// partner of `by` is told immediately, or on the next join. Without `by`, the caller informs both.
     void End(World& world, Couple& couple, int by = 0, const std::string& message = {});
     /// Makes the clients of both partners request the data of their marriage again.
     static void TellOfChange(World& world, const Couple& couple, const User* except = nullptr);

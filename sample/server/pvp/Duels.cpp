@@ -59,7 +59,7 @@ COMMAND(REQUEST_FIELD_PVP_REQUEST) {
                    {"6", duels.open.back().ticket}}));
 }
 
-// Accepting has no reply: the message about the start goes to both.
+// Accepting has no reply: the message about the start goes to everyone in the room.
 COMMAND(REQUEST_FIELD_PVP_REQUEST_OK) {
     try {
         const Duels::Challenge challenge = Take(user, request.GetString("3"));

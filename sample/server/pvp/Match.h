@@ -35,7 +35,7 @@ public:
     bool AreEnemies(int cid, int other, long long now) const;
     void Kill(User& killer, User& victim);
     void Drink(int cid); // counts a potion; refuses above the season's limit
-    /// Writes the results for the reply to "516". The first call also pays the user.
+    /// Writes the results into the reply to REQUEST_END_FREEPVP. The first call also pays the user.
     void TellResult(User& user, GSObject& reply);
 
 private:

@@ -7,7 +7,7 @@ struct ChatPlace {
     int channel = 1;
 };
 
-/// A notice for every client that joins the chat. The text can contain a web address. Empty: no notice.
+/// A notice in the chat of every client that joins the field. The text can contain a web address. Empty: no notice.
 struct PinnedNotice {
     using NotSaved = void;
     std::string text;
@@ -15,7 +15,7 @@ struct PinnedNotice {
     int version = 1;
 };
 
-/// Adds the notice to the reply when a client joins the chat, unless the client already has it.
+/// Adds the notice to the reply to a join, unless the client already has it.
 void TellOfPinnedNotice(User& user, const Request& request, GSObject& reply);
 
 /// Bans an account from the chat, and tells its client.

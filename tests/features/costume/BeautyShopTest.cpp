@@ -195,7 +195,8 @@ TEST_F(BeautyShopTest, NewDiamondsEnableTheBuyButton) {
 }
 
 TEST_F(BeautyShopTest, SetIsBoughtWithDiscountAndWornImmediately) {
-    CustomConfig::LoadDefault(); // uses the menu in the upper bar
+    CustomConfig::LoadDefault();
+    // without entries for the menu's window, the menu in the upper bar is shown
     CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};
     Join(Veteran());
     FieldBot isa(server, {.name = "Isa", .map = Veteran().map});

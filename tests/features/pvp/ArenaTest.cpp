@@ -435,7 +435,7 @@ TEST_F(ArenaTest, FormerAllyCanReturnAsAnEnemy) {
     Play(BrawlType::TeamBrawl);
     Gladiator isa(server, "Isa"), dov(server, "Dov"), bo(server, "Bo");
     isa.Enter();
-    Enter(); // the player is in the blue team
+    Enter(); // the player is in the red team
     dov.Enter();
     bo.Enter();
     Settle();

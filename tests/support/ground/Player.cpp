@@ -62,7 +62,7 @@ bool IsNamed(const SceneObject& object, std::string_view path) {
     return false;
 }
 
-/// Keeps only the objects that are closest in the scene tree to a visible text.
+/// Keeps only the objects that are closest in the scene tree to this visible caption.
 void KeepBeside(Objects& objects, const std::string& caption) {
     std::map<SceneObject*, int> depths;
     int deepest = 1;

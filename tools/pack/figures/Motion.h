@@ -18,7 +18,8 @@ struct Motion {
     std::map<int, std::map<std::string, Curve>> curves; // by node
 
     void SetKeys(int node, const std::string& channel, std::vector<float> values, bool mirrored);
-    /// `joints` get a rotation even without a curve, so that the clip overrides the layers below it.
+    /// `joints` get a rotation even without a curve, and the first one also a position, so that the clip overrides the
+    /// layers below it.
     std::shared_ptr<AnimationClip> Bake(const std::vector<ModelFile::Node>& nodes, const std::vector<int>& joints);
 };
 

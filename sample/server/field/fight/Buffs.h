@@ -22,8 +22,8 @@ public:
     };
     static constexpr long long UntilSwitchedOff = 9'999'999'999; // milliseconds; the duration of an aura's buffs
 
-    /// Replaces the buff of the same group. The new buff lasts for the row's duration unless another one is given, but
-    /// repeating a helpful buff never shortens it. Returns null for an unknown id.
+    /// Replaces the buff of the same group. The new buff lasts for `milliseconds`, or else for the row's duration.
+    /// Repeating a helpful buff never shortens it. Returns null for an unknown id.
     Active* Add(long long now, int buffId, std::optional<long long> milliseconds = {});
     /// Adds this time to what is left of the buff's duration.
     Active* Prolong(long long now, int buffId, long long milliseconds);

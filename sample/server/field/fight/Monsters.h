@@ -8,7 +8,7 @@
 struct MonsterSkillData;
 
 /// A monster in a room. Most are controlled by clients, and the server only tracks their state. The server controls
-/// those with `field_ai_mode` 1, those that it spawns, and those in party dungeons (MonsterMind.cpp).
+/// those with `field_ai_mode` 1, those that it spawns, and those in party dungeons and at weddings (MonsterMind.cpp).
 struct Monster {
     static constexpr int BossGrade = 5;
     const int key;
@@ -48,7 +48,8 @@ struct Monster {
     }
     bool IsAlwaysRunByServer() const { return IsSpawnedByServer() || isInDungeon; }
     bool IsRunByServer() const { return IsAlwaysRunByServer() || (kind.field_ai_mode == 1 && !isOfWave); }
-    /// Whether the monster pursues a character at that x. Players further away can't fight it.
+    /// Whether the monster pursues a character at that x. One that the server always controls can't be hit from further
+    /// away.
     bool Follows(int preyX) const;
     const MonsterAIData& Ai() const;
     int XAt(long long now) const; // the current x, even while the monster walks
@@ -68,7 +69,7 @@ public:
     std::map<int, Monster> all; // by key
     Monster* Living(int key);   // null if dead or unknown
 
-    /// Makes the monster fight that character. `x` is its assumed position, if the server doesn't know it.
+    /// Makes the monster fight that character. `x` is the monster's assumed position, if the server doesn't know it.
     void Engage(Monster& monster, int cid, int x);
     void GiveUp(Monster& monster);
     /// For a monster controlled by this user's client: makes it attack another player who has fought it. If there is

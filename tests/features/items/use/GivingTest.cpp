@@ -51,7 +51,7 @@ TEST_F(GivingTest, GiftsAreTheSameOnClientAndServer) {
             EXPECT_EQ(mirrored->m_nItemCount, item.count);
         }
         EXPECT_THROW(Pay(user, {{GOLD, 0, 5}, {NONE, 0, 1}}), Refused);
-        EXPECT_EQ(own.gold, 150); // nothing was paid, as one part of the price was refused
+        EXPECT_EQ(own.gold, 150); // nothing was given, as one of the gifts was refused
     });
 }
 
