@@ -4,6 +4,7 @@
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/shop/Charge.h"
 
 static void Carry(User& user, const PortalListData& warp) {
     user.AfterReply(
@@ -11,13 +12,12 @@ static void Carry(User& user, const PortalListData& warp) {
 }
 
 COMMAND(REQUEST_ENTER_FIELD_PORTAL) {
-    OwnedCharacter& character = PlayedBy(user);
+    const OwnedCharacter& character = PlayedBy(user);
     const PortalListData* warp = SampleTable<&PortalListData::id>().Find(request.GetInt("1"));
     if (!warp || warp->map_index != Room::Of(user).map.Map || character.level < warp->level_limit)
         throw Refused{ResultCode::NOT_EXISTS};
     if (character.hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
-    if (character.gold < warp->price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
-    character.gold -= warp->price;
+    Charge(user, ePayType::ELLY, warp->price);
     Carry(user, *warp);
 }
 
