@@ -6,7 +6,7 @@
 
 PartyTickets& PartyTickets::Of(User& user) {
     PartyTickets& own = PlayedBy(user).Of<PartyTickets>();
-    if (std::exchange(own.day, ServerDay(user.world)) != own.day) {
+    if (const auto today = ServerDay(user.world); std::exchange(own.day, today) != today) {
         own.party = Basis(BasisType::MULTI_DUNGEON_TICKET);
         own.event = Basis(BasisType::EVENT_MULTI_DUNGEON_TICKET);
     }
@@ -20,7 +20,7 @@ bool PartyTickets::AreAskedFor(const DungeonData& dungeon) {
 
 PartyExtras& PartyExtras::Of(User& user) {
     PartyExtras& own = user.account->Of<PartyExtras>();
-    if (std::exchange(own.day, ServerDay(user.world)) != own.day) {
+    if (const auto today = ServerDay(user.world); std::exchange(own.day, today) != today) {
         own.bonuses = Basis(BasisType::MULTI_DUNGEON_BONUS_CNT);
         own.resets = own.eventResets = 0;
     }
