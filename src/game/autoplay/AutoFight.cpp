@@ -106,8 +106,8 @@ void PlayerAutoAI::ChooseTarget() {
     if (std::exchange(curMonAI, nearest) != nearest && nearest) PointAtTarget();
 }
 
-/// Attacks a boss next to the hero. A hunt doesn't look for bosses, but the player may have led the hero to one. Does
-/// nothing if the settings say to avoid bosses.
+/// Attacks a boss next to the hero. A hunt skips bosses that are too strong, but the player may have led the hero to
+/// one. Does nothing if the settings say to avoid bosses.
 bool PlayerAutoAI::TurnToBossBeside() {
     constexpr float beside = 3;
     if (!isHunting || targetMonster_ID != AnyMonster || UserGameSettings::AllowAvoidBoss()) return false;
@@ -175,7 +175,7 @@ void PlayerAutoAI::setAutoFightData() {
 
 // The fight.
 
-/// Whether the target is the boss that this hunt is for. Such a hunt ends with the boss's death.
+/// Whether the boss that this hunt is for has been killed: then the hunt ends.
 static bool HasFoundHisBoss(int sought, const MonsterAI& target) {
     using enum MonsterAIType;
     const MonsterAIType type = target.monsterDatas.monsterAIType();

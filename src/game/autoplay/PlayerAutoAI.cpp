@@ -195,7 +195,7 @@ void PlayerAutoAI::DoAutoPotion() {
     const int option = UserGameSettings::AllowAutoPotion();
     if (option != PotionsAlways && !(option == PotionsWhileHunting && IsActiveAutoPotion)) return;
     const auto potion = playerInit->hpPotion;
-    const auto own = FindOwnData(); // null while the connection is lost
+    const auto own = FindOwnData(); // null once the game has returned to the title
     if (CharacterState->isDying || !potion || !own) return;
     const bool isEmpty = potion->UseablePotionCount() < 1;
     const float hp = playerInit->playerHealth->HpPercent();

@@ -105,7 +105,7 @@ private:
     void setAutoFightData();
     void AttackStep();
     int GetUsableSkill() const;
-    float SetNextAutoSkill(); // selects the next skill, and returns the distance from which to use it
+    float SetNextAutoSkill(); // selects the next skill, and returns the squared distance from which to use it
     void PushAttack();
     void UseTappedHelp();
     void CheckAutoFightLimitTime(int count);

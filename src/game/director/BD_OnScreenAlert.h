@@ -15,8 +15,8 @@ public:
     void Init() override;
 
     /// Shows the alert for 7 seconds (hot time: 2.5), or 1.7 with fastResponse; a dungeon floor's banner stays until
-    /// Stop. `action` isn't called for success banners in a tutorial. It isn't called either if a raid boss appears
-    /// during a floor's banner, which only removes that banner.
+    /// Stop, at most 99 seconds. `action` isn't called for success banners in a tutorial. It isn't called either if a
+    /// raid boss appears during a floor's banner, which only removes that banner.
     void Play(eScreenAlertType alertType, Action action = {}, bool fastResponse = false);
     void Stop(); // fades out a dungeon floor's banner
     eScreenAlertType Playing() const { return playing; }

@@ -72,8 +72,8 @@ private:
 class BD_OnScreenPointer : public BD_Pointers {
 public:
     using BD_Pointers::BD_Pointers;
-    /// Returns null if the type or the target is missing. If `destroyOn` is null, the pointer doesn't follow its
-    /// target.
+    /// Returns null if the type or the target is missing. If `destroyOn` is null, the caller must show and place the
+    /// pointer.
     Pointer Play(eScreenPointerType spriteType, ePointerDirection dir, Ref<SceneObject> targetTrans, Vector3 offset,
                  Condition destroyOn);
 };

@@ -18,7 +18,7 @@ public:
 
     Ref<SceneObject> high, mid, low;
     EffectPlayType playType = EffectPlayType::OneShot;
-    float effectLength = 0; // seconds at speed 1, at least as long as the effect's longest part
+    float effectLength = 0; // seconds at speed 1, at least as long as the longest part that doesn't loop
     std::vector<Ref<ParticleSystem>> particles;
     std::vector<Ref<DelayedAnimator>> delayedAnimators;
     std::vector<Ref<Animator>> animators; // the animators that start without a delay

@@ -128,7 +128,7 @@ void AccountGuideAchieveInfo::UpdateProgressState() {
     OnChange();
 }
 
-// Goals that are reached by opening a window or talking to an NPC.
+// Goals that only the client notices: looking at a window, talking to an NPC, or hunting on a certain map.
 
 void AccountGuideAchieveInfo::ClearLookedAt(const std::function<bool(const QuestData&)>& isSeen) {
     std::vector<uint8_t> seen;

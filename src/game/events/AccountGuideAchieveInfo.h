@@ -19,8 +19,8 @@ struct UserGuideQuestInfo {
     const QuestData* Data;
     eGuideAchieveState State{};
     bool IsCleared, IsRewarded;
-    /// Updates the state. If the hero's level is too low, the goal is UnProgressed, even if it was reached, because the
-    /// guide doesn't show it yet.
+    /// Updates the state. If no hero's level is high enough, the goal is UnProgressed, even if it was reached, because
+    /// the guide doesn't show it yet.
     void Judge(int level);
     int Index() const; // index in the account's data, which has two bits for each goal
     bool CanGetReward() const { return State == eGuideAchieveState::Complete; }

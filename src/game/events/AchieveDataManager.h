@@ -41,7 +41,7 @@ public:
     enum class ENTER : int { PVP = 0, DUNGEON = 1, TOWER = 2 };
 
     void MonsterKillCheck(MonsterAIType type, int monID);
-    void FieldBossKillCheck();          // MonsterKillCheck calls it for bosses with a ranking
+    void FieldBossKillCheck();          // MonsterKillCheck calls it for raid bosses
     void ItemChoiceCheck(uint8_t type); // a gacha draw; `type` is its goods_type in the cash shop
     void IncreasePetGachaAchieveCount(int count);
     void ItemGetCheck(int id);
@@ -67,7 +67,7 @@ public:
 private:
     void Count(const Deed& deed, int count = 1);
     void OnLevelUp();
-    void ListenToDeeds(); // called when the first record arrives
+    void ListenToDeeds(); // called whenever the record arrives
     void ReadRecord(class ByteArray record);
     void AddAchieve(const AchieveDatas& row, int count, bool isRewarded);
     void AddLasting(int key, int step, int count);

@@ -7,7 +7,7 @@ class SocialNetworkInfo;
 namespace AchievementResources {
 
 const SocialNetworkAchievementsSetting::Steps& Get(SocialAchievementType type);
-/// Reports the player's progress to this provider whenever it changes, until the provider is destroyed.
+/// From now on, reports the hero's level and the achievements to this provider, until the provider is destroyed.
 void Init(SocialNetworkInfo& social);
 
 } // namespace AchievementResources

@@ -25,7 +25,7 @@ public:
     void RequestBingoInfo(std::function<void()> onDone);
     bool IsInitialized() const { return BingoData->isInitialized; }
     bool IsFulfill(int id);
-    void TryOffBingoIndex(int id); // call if the bag no longer has enough of the item that the cell needs
+    void TryOffBingoIndex(int id); // call after filling a cell: the badge no longer counts it
     /// How many items a cell still needs.
     int Missing(const BinggoPanData& cell) const { return cell.collect_size - BingoData->GetRegisterCount(cell.id); }
 
@@ -34,7 +34,7 @@ public:
     void CheckBingoRemove(int itemId, int64_t serial);
 
     static constexpr int NotReadyText = 260342;
-    /// Tells the player that the board's time is over.
+    /// Tells the player why the server refused: the board isn't ready yet, or its time is over.
     static void BINGO_TIME_OUT(const Record& reply, std::function<void()> close);
 
 private:

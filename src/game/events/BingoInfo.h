@@ -8,7 +8,7 @@ class GSObject;
 /// The account's bingo board, as last sent by the server.
 class BingoInfo {
 public:
-    static constexpr int Rows = 7, Columns = 8, Full = 255; // maximum size in the reply
+    static constexpr int Rows = 7, Columns = 8, Full = 255; // the largest board; the count of a complete cell
     bool isInitialized = false;
 
     void Init(const GSObject& board);

@@ -17,19 +17,19 @@ public:
     auto GetConnectRewardList_ByFinishReward() const { return rewards.All(2); }
     void ReadData(OrvaneDB& db) override;
 
-    // The account's data (ConnectBoard.cpp). Counts are for today.
+    // The account's data (ConnectBoard.cpp). Dice counts are today's used throws.
 
     PerAccount<int> Connect_Time = 0;
     PerAccount<int> Connect_Pos = 0, Connect_Cycle_Cnt = 0; // current cell, from 0, and number of laps
     PerAccount<int> Dia_Dice_Cnt = 0;
     int Free_Dice_Cnt() const { return freeDiceCnt; }
     void SetFree_Dice_Cnt(int used);
-    int Day_Connect_Time() const; // today's connection time in seconds
+    int Day_Connect_Time() const; // seconds connected today, since the last free throw
     void SetDay_Connect_Time(int seconds);
 
     int Connect_Left_Time() const; // minutes until the next free throw, always rounded up: exactly 2 minutes give 3
     bool isFreeDice() const;       // whether a free throw is available
-    Signal<> OnFreeDice;           // raised when a free throw becomes available while the player is in the game
+    Signal<> OnFreeDice;           // raised when a free throw becomes available, also by signing in
     int GetPrice() const;          // price of the next paid throw in diamonds; 0 if none are left today
 
     void RequestGetConnectInfo(std::function<void()> afterWork);

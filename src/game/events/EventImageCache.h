@@ -11,7 +11,7 @@ namespace EventImageCache {
 
 // uses `key` unchanged: apply EncodeURLFileSafe first
 std::string GetLocalImagePath(E_GAME_EVENT_TYPE kind, int version, const std::string& key);
-/// Removes characters that aren't allowed in file names. Can be applied repeatedly.
+/// Replaces characters that aren't allowed in file names. Can be applied repeatedly.
 std::string EncodeURLFileSafe(const std::string& url);
 
 bool IsExist(E_GAME_EVENT_TYPE kind, int version, const std::string& key);

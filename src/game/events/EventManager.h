@@ -72,7 +72,7 @@ public:
     // The box of prizes.
 
     int CalcualteMaxBoxGachaCnt() const;
-    /// Draws one prize. If there is no box, or it is empty, does nothing.
+    /// Draws one prize. Does nothing without a ticket, or if there is no box or it is empty.
     void RequestBoxGacha(std::vector<int64_t> ticketTempKeys, int16_t useCnt, std::function<void(bool)> afterWork);
     Signal<> OnRefreshBoxGacha;
 

@@ -31,7 +31,7 @@ public:
 
     // Called during the first join.
     void AddHotPackageList(HotPackageItem item); // ignored if it has ended
-    void Finish();                               // shows the window if any of the offers is news
+    void Finish();                               // reserves the window if any of the offers is news
 
     bool skipShowing() const; // the player chose not to see the window again today
     void NotSeenToday(bool value);

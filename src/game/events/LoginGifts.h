@@ -22,8 +22,8 @@ public:
     void RequestAllocationEventInfo(std::function<void()> renderAllocationEvent);
     bool IsValidNextAllocationEventSeason() const;
 
-    // The day's first join marks the windows that must be shown. Check… returns whether a window is marked, and removes
-    // the mark.
+    // The server's message for a new day marks the windows to show. Check… returns whether a window is marked, and
+    // removes the mark.
     void MarkLoginBonusReward() { *isReceivecLoginBonus = true; }
     void MarkAllocEventReward() { *isReceivedAllocationBonus = true; }
     bool CheckLoginBonusReward() { return std::exchange(*isReceivecLoginBonus, false); }

@@ -20,7 +20,7 @@ public:
     Ref<SceneObject> followCharacter;
 
     void Init();
-    /// Starts the close-up. If the object is deactivated, it stops, and `afterProcess` is never called.
+    /// Starts the close-up, if the object is active, and calls `afterProcess` at its end. Pauses while deactivated.
     void StartCameraDramatic(std::function<void()> afterProcess);
     /// Skips to the end of the close-up, without calling `afterProcess`.
     void ForceCamera();

@@ -83,7 +83,7 @@ static void RunQuietly(const std::function<void()>& job) {
 }
 
 void MultiGameManager::IResetter::SetNeedReset(bool value) {
-    constexpr double ahead = 3600; // seconds; on a slow phone, the server's midnight may come that much earlier
+    constexpr double ahead = 3600; // seconds; the server's reset may come that much earlier than the phone's own
     const DateTime now = DateTime::UtcNow();
     const bool isDone = !NeedTimerReset && now >= NextResetTime && now < NextResetTime.AddSeconds(ahead);
     NeedTimerReset = value && !isDone;
@@ -92,7 +92,7 @@ void MultiGameManager::IResetter::SetNeedReset(bool value) {
 
 void MultiGameManager::IResetter::DoReset() {
     NeedTimerReset = false;
-    // until the server sends the next reset's time, this is the time of the last one
+    // until the next reset is due, this is the time of the last one
     NextResetTime = DateTime::UtcNow();
     RunQuietly(OnDoReset);
 }

@@ -34,7 +34,7 @@ struct Block : RecordReader::ByteReader {
     int16_t Short() { return Next<int16_t>(); }
     int Int() { return Next<int>(); }
     int64_t Long() { return Next<int64_t>(); }
-    int diamonds = 0; // These values are applied after the whole block has been read.
+    int diamonds = 0; // these values are applied in ReadTail
     int64_t serverTime = 0;
     std::optional<int> trades;
 };

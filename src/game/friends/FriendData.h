@@ -24,7 +24,7 @@ struct FriendData {
     Signal<int64_t> OnChangeBuddyCoolTime;
 
     static std::shared_ptr<FriendData> Read(const GSObject& record);
-    /// Copies the data of a newer record of the same player, but keeps the cooldown.
+    /// Copies the data of a newer record of the same player, but keeps the cooldown and the battle power.
     void Update(const FriendData& other);
 
     bool m_bIsOn() const { return m_nOn == 1; }

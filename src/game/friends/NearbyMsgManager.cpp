@@ -208,7 +208,7 @@ void NearbyMsgManager::ReceiveFindMessages(const std::string& packet) try {
     case Packet::REQUSET_INVITE_FRIEND:
         if (isForOwn) OnRequestInviteFriend(heard.json["m_nSenderCid"].AsInt());
         return;
-    case Packet::RESULT_INVITE_FRIEND: // the server creates the friendship, so the client does nothing here
+    case Packet::RESULT_INVITE_FRIEND: // the server creates the friendship, so this is only news
         if (isForOwn) g_OnResultInviteFriend(heard.json["m_nSenderCid"].AsInt(), heard.json["m_bAccept"].AsBool());
         return;
     default: return;

@@ -36,7 +36,7 @@ private:
     E_NEARBY_FRIEND_INVITE_STATE state{};
 };
 
-/// Finds players and parties nearby, and lets players who invite each other become friends.
+/// Finds players and parties nearby, and lets players invite each other to become friends.
 class NearbyMsgManager : public SingletonGameObject<NearbyMsgManager> {
 public:
     using Player = std::shared_ptr<NearbyAccountData>;

@@ -4,7 +4,7 @@
 class Party;
 enum class JobBaseType : int;
 
-/// The hero's party, as sent to players nearby. The field names are also the JSON keys.
+/// A party, as sent to players nearby. The field names are also the JSON keys.
 struct PartyNearbyPromoteData {
     JobBaseType m_ePartyLeader_JobBaseType{};
     int m_nPartyLeader_Level = 0;

@@ -139,7 +139,7 @@ void GatheringManager::ClearAll() {
     others.clear();
 }
 
-// Functions that the heroes' characters call.
+// Functions that game/character calls (player/Gathering.h).
 
 bool IsHeroGathering() {
     const auto manager = GatheringManager::Instance(); // null at shutdown

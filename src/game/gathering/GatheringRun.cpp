@@ -165,7 +165,7 @@ void GatheringManager::OnAnswered(const RequestGuard::Answer& answer) {
         return;
     }
     if (answer.reply->ContainsKey("bh")) return; // this part of the reply is handled by OtherGatherers.cpp
-    const bool goesOn = run && run->asked;       // false if the player moved, or started again
+    const bool goesOn = run && run->asked;       // false if it was cancelled, or started again
     const int key = goesOn ? run->key : 0;
     const bool isFishing = goesOn && run->kind->gatherType == eGatherType::Fishing;
     if (goesOn) End(false);

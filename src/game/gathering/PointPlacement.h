@@ -14,7 +14,7 @@ struct PointPlacement {
     std::vector<Vector2> portals;           // in world units
     std::function<float(float x)> groundAt; // the ground's y at that x, in world units
 
-    /// Returns a point above the ground near x: to the left if possible, otherwise to the right, otherwise at x itself.
+    /// Returns a point above the ground: at x or to its left if possible, otherwise to the right, otherwise at x.
     Vector2 Near(float x) const;
 
 private:

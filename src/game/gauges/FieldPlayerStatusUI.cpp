@@ -33,7 +33,7 @@ void FieldPlayerStatusUI::BeforePlacementDestroy() {
 }
 
 void FieldPlayerStatusUI::Bind() {
-    // this object exists longer than its events, so the lambdas can use it
+    // the lambdas can use `health`, as they end with its events
     PlayerHealth& health = *character->playerHealth;
     Watch(FindOwnData()->OnJobAdvance, [this] { JobChange(); });
     Watch(health.OnHPChange, [this] { UpdateHP(); });

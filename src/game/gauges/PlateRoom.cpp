@@ -51,7 +51,7 @@ void PlateRoom::Arrange() {
         each->whole = each->RoomAtHead(0);
         each->isLeftOut = false;
     }
-    if (!FindRoomForAll()) FindRoomForAll(); // try again, as names that found no room now show fewer lines
+    if (!FindRoomForAll()) FindRoomForAll(); // try again: around a name without room, plates now show fewer lines
 }
 
 bool PlateRoom::FindRoomForAll() {

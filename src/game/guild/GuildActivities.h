@@ -64,7 +64,7 @@ public:
     const GuildQuestData* GetCurrentGuildQuest() const;
     eQuestCompleteType CurrQuestType() const;
     bool IsAvailGetGuildQuestReward() const;
-    bool AvailableGuildQuest() const; // false during a member's first days
+    bool AvailableGuildQuest() const; // false on a member's first day, in one edition
     void SetQuestCount(eQuestCompleteType type, int count);
     void AddQuestCount(eQuestCompleteType type);
     void ClearGuildQuest(eQuestCompleteType type);

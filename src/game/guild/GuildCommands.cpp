@@ -20,7 +20,7 @@
 
 namespace {
 
-/// `always` is called after success and refusal, but not if there is no reply.
+/// `always` is called even if there is no reply.
 void Ask(const Protocol* command, const Record& payload, GuildCommands::OnReply onSuccess,
          std::function<void(const RequestGuard::Answer&)> always = {}) {
     static PerRun<std::map<const Protocol*, RequestGuard>> guards;
@@ -109,7 +109,7 @@ void GuildCommands::Guild_RequestGuildOut(Work callback) {
     });
 }
 
-// Pushes about the player's own membership, and requests that concern other guilds.
+// Pushes about the player's own membership.
 
 static void BeAdmitted() {
     Guilds()->m_requestMyGuildGuildTime.LetThrough();

@@ -6,8 +6,8 @@
 struct GuildData;
 struct GuildEmblem;
 
-/// The client's requests about guilds. Each updates the GuildManager, raises its events, and shows the result to the
-/// player. Callbacks are only called on success. Each command can only be sent again after its reply.
+/// The client's requests about guilds. Most update the GuildManager and raise its events, and some tell the player the
+/// result. Callbacks are only called on success. Each command can only be sent again after its reply.
 namespace GuildCommands {
 
 using Work = std::function<void()>;
@@ -15,7 +15,7 @@ using OnReply = std::function<void(const Record& reply)>;
 
 // The player's guild.
 
-void Guild_RequestMyGuild(Work after = {}); // if the last request was recent, does nothing, and doesn't call `after`
+void Guild_RequestMyGuild(Work after = {}); // if the last request was recent, only raises OnRefreshGuild
 void Guild_RequestCreateGuild(const std::string& name, const GuildEmblem& emblem, const std::string& introduction,
                               OnReply callback);
 void Guild_RequestChangeEmblem(const GuildEmblem& emblem, Work callback);
@@ -30,7 +30,7 @@ void Guild_GuildSearch(const std::string& name, std::function<void(const GuildDa
 void Guild_RequestGuildInfo(int guildId, OnReply callback);
 // failWork is called when the player has read why the guild refused
 void Guild_RequestJoinGuild(int guildId, Work failWork = {});
-// like Guild_RequestJoinGuild, but also updates the list of sent requests
+// like Guild_RequestJoinGuild, but also lets the list of sent requests be loaded again
 void Guild_RequestJoin(int guildId, Work failWork = {});
 void Guild_RequestJoinRequestList();
 void Guild_RequestJoinCancel(int sequence, int guildId, Work callback = {});

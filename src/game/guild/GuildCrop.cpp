@@ -40,7 +40,7 @@ void GuildCrop::CountCropDown(int64_t seconds) {
     const bool isRipe = left == 0 && cropInfo->State() == CropState::Growing;
     // raised only when the displayed minutes change
     if (before / 60 != left / 60 || left == 0) OnRefreshCrop(CropInfo());
-    // this push can arrive at any moment, so don't block the player
+    // the crop can ripen at any moment, so don't block the player
     const NonBlockingRequests nonBlocking;
     if (isRipe) RequestCropInfo();
 }

@@ -60,7 +60,7 @@ void GuildManager::SetGuildCoin(int coins) {
     OnGuildCoinGain();
 }
 
-/// Returns -1 after a member's first days. Only one edition has a rule for these days.
+/// Returns -1 after a member's first day. Only one edition has a rule for that day.
 int64_t GuildManager::JoinElapsedTime(int64_t sinceJoining) {
     static constexpr int64_t day = 86'400'000;
     return sinceJoining > (Project::currentType() == ProjectType::Halden_Japan ? day : 0) ? -1 : sinceJoining;

@@ -96,7 +96,7 @@ public:
     Signal<> OnRefreshGuild, OnRefreshUI, OnRefreshInfo, OnRefreshMember, OnRefreshBoard, OnRefreshNotice,
         OnRefreshGuildRequest;
     Signal<> OnUpdateOnlineGuildMemberList;
-    void ResetAllEvent(); // removes the handlers of all windows, except those of OnRefreshInfo
+    void ResetAllEvent(); // removes the handlers of the OnRefresh... events, except OnRefreshInfo and OnRefreshCrop
 
     void ReadData(OrvaneDB& db) override { ReadTables(db); }
     void OnStart() override;

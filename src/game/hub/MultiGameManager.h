@@ -36,7 +36,7 @@ public:
     void Reset() { channelInfo = {}; }
 
     struct PlayerRecentData {
-        static void Init(); // stores the hero's health, for a new stage
+        static void Init(); // restores the hero's health, for a new stage
     } playerRecentData;
 
     // End of the day, and timed jobs (ServerClock.cpp). For the server's time see ground/core/time/ServerTime.h.

@@ -9,7 +9,7 @@ struct DCharMultiInfo;
 /// Handles what the server sends about other players (game/field/OtherPlayers.cpp), and the level-ups of all players.
 struct OtherPlayers {
     using OnCharDataLoad = std::function<void(const Record& record, const std::shared_ptr<UserCharacterData>& data)>;
-    /// Adds another character to the field. Returns null if the record has no appearance data.
+    /// Adds another character to the field. Returns null for the hero, and if the record has no appearance data.
     static std::shared_ptr<UserCharacterData> ProcessCharInfoPacket(const Record& record, bool asyncOperation,
                                                                     float delayedTime,
                                                                     const OnCharDataLoad& onLoad = {});

@@ -22,7 +22,7 @@ public:
     /// Null if there is no HUD.
     static Ref<NotificationUI> OfField();
 
-    /// Shows a notice in the box for its type. While notices are turned off, the notice waits until TurnOn.
+    /// Shows a notice in the box for its type. Dropped while notices are turned off, except for forced ones.
     void AddNotification(NotificationInfo addNoti);
 
     // One-line notices.

@@ -7,7 +7,7 @@ class Kit2dSprite;
 /// The button for group purchases, next to the upper menu. Shown while that menu is closed.
 class GroupPurchaseButton : public Component {
 public:
-    void Init(); // call on a new map: shows the button while a season is running
+    void Init(); // call on a new map: the icon shows whether a season is running
     void OnChangeUpperMenuList(UpperMenuListUI::MenuState state);
     void NameFields(Fields& f) override;
 

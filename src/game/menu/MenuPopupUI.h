@@ -9,7 +9,7 @@ enum class eGuideTutorial : int;
 /// Shows one group of the field's menu as cards. The request names the group under "MENU_ITEM_TYPE".
 class MenuPopupUI : public OrvaneUIPopup {
 public:
-    void ShowList(const std::vector<MenuItemType>& list); // if the list is wider than the screen, it scrolls
+    void ShowList(const std::vector<MenuItemType>& list); // in landscape, a list that is wider than the screen scrolls
     Ref<TutorialButton> GetTutoButton(TutorialTag tag) const;
 
     void OnWake() override;

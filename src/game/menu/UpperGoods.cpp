@@ -55,7 +55,7 @@ void UpperGoods::FitToEdition(GoodsCell& cell) const {
     const bool hasBlueDia =
         Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA, Castor_Global, Halden_Japan) ||
         BasisType::MARKET_LEVEL_LIMIT->GetInt() > 0;
-    // in other editions, the window decides whether to show blue diamonds
+    // where blue diamonds exist, the window decides whether to show them
     if (!hasBlueDia) cell.Object().SetActive(false);
 }
 

@@ -66,7 +66,7 @@ public:
     // Removing.
 
     void ClearMonsters();
-    void MemorizeMonsters(); // like ClearMonsters, but returns the monsters' objects to the slot pool
+    void MemorizeMonsters(); // like ClearMonsters, but only marks the monsters' objects for reuse
     void ClearMonster(Ref<MonsterAI> monAI);
     void DestroyMonster(MonsterAI& monAI); // the monster's wave still counts it as alive
     static void RemoveMonsterFromSpawnList(MonsterAI& monAI);
@@ -78,7 +78,7 @@ public:
     Signal<> OnPlayerMonsterKill;
     Signal<MonsterAIType, int> OnPlayerMonsterKill_AITYPE; // passes the monster's type and key
 
-    // Searching (MonsterSearch.cpp). Lists are in order of creation.
+    // Searching (MonsterSearch.cpp). Lists are in the order of the Registry (below).
 
     Ref<MonsterAI> GetMonsterAI(int monsterKey) const;
     std::vector<int> GetMonsterKeyList(MonsterAIType exceptType = MonsterAIType::NONE) const;

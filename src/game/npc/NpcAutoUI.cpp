@@ -27,7 +27,7 @@ static Npcs GetStageNPCs() {
     return npcs;
 }
 
-/// One NPC of each kind, most important first. The tailors are left out if there is a smith, whose entry includes them.
+/// One NPC of each kind, most important first. Tailors are left out if there is a smith, whose entry looks the same.
 static Npcs OneOfEachKind() {
     const auto kindOf = [](const NpcAutoSlot::SlotData& npc) { return npc.NPCDatas->type; };
     Npcs kinds;

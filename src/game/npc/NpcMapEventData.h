@@ -21,5 +21,5 @@ struct NpcMapEventData {
     bool CheckRequireMapEvent() const;
     bool CheckRect() const; // whether the hero is in the NPC's area
     bool CheckRect(const Rect& other) const;
-    void OnPlayMapEvent() const; // shows the NPC at a dungeon's exit
+    void OnPlayMapEvent() const; // for the NPC at a dungeon's exit: hides the dungeon's display
 };

@@ -76,7 +76,7 @@ void PartyFollowing::Request_ChangeFollowingStep_Map() {
     if (!sent && g_eFollowingStep == NONE) StopFollowing();
 }
 
-// Each check adds one frame's time to the timer, so that a new path is calculated less often over long distances.
+// Each check adds only one frame's time to the timer, so that a new path is calculated only every few seconds.
 static Routine FollowingTargetRoutine() {
     constexpr float interval = Constants::D_PARTY_CHASING_UPDATE_TIME;
     for (float timer = interval;;) {

@@ -57,7 +57,7 @@ public:
     // Call when a player's character has entered or left the field.
     void SetupTarget(int cid);
     void ClearTarget(int cid);
-    bool g_bMapChanging = false; // true from the reply to a join until play starts on the map
+    bool g_bMapChanging = false; // true from the arrival of a room's contents until play starts there
 
     // Requests. The client checks a request before sending it. If the check fails, nothing is sent and, unless noted,
     // the player isn't told.

@@ -50,8 +50,8 @@ public:
     std::vector<Ref<EffectPlayer>> m_EffectList;
     Ref<SceneObject> GetEffectRoot(eEffectGroupPositionType type) const;
     void InitEffectList(const PetGameData& row);
-    void ChangeEffectList(int effectGroup); // replaces the effects; those that are already playing continue
-    /// Replaces the effects, and shows the group's first effect in a different place.
+    void ChangeEffectList(int effectGroup); // adds effects; those that are already playing continue
+    /// Does the same, but shows the group's first effect in a different place.
     void ChangeEffectList(int effectGroup, eEffectGroupCreateType create, eEffectGroupPositionType position,
                           eEffectGroupRotateType rotation);
     void RemoveEffectList();

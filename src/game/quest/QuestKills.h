@@ -2,5 +2,5 @@
 
 class CharacterQuestInfo;
 
-/// Starts counting kills in the field for these quests.
+/// Starts counting the hero's kills for these quests.
 void CountKills(CharacterQuestInfo& quests);

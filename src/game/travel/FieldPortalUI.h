@@ -19,7 +19,7 @@ public:
     void SetPortalName(const std::string& newName);
     bool isVisible() const;
     void SetVisible(bool isShow);
-    // The portal's tile. Rows are counted upwards.
+    // The portal's tile. As in the world, y is negative.
     int CurrentX() const { return currentX; }
     int CurrentY() const { return currentY + 1; }
 

@@ -25,7 +25,7 @@ public:
 
     /// Runs all events that have a condition for this moment, once for each such condition.
     void ProcessMapEventDicForBit(eMapEventRequireWhen evtRequireWhen);
-    /// Runs all events that overlap this area, in world units, at most once a second. Returns whether there were any.
+    /// See PlacesOnMap.h. Does nothing within a second of the last call.
     bool ProcessMapEventDic(Rect hitbox);
     void MeetPerson(int npcId); // runs only this NPC's event, immediately, even if other NPCs are in the same place
     void runMapEvent(const MAPEVENT& mapEvent);

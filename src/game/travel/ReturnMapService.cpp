@@ -102,7 +102,7 @@ void ReturnMapService::SendRequest() const {
     if (!Protocol::REQUEST_RETURN_TOWN->Send(request, onReply)) EndAsFailed();
 }
 
-// Only updates the waiting time. The map itself changes when its data arrives.
+// The map itself changes later, when its data arrives.
 void ReturnMapService::OnReturned(const GSObject& reply) const {
     OwnData().SetRemainRecallableTime(BasisDataManager::Instance()->GetInt(BasisType::DEFINE_RETURN_TIME));
     if (character && reply.ContainsKey("2")) character->playerHealth->SetHP(reply.GetInt("2"));

@@ -10,7 +10,7 @@
 #include "user/character/OwnData.h"
 #include "user/house/AccountHouseInfo.h"
 
-// What the hero has done on the current map. On the next map, it is saved in the flags of the guides.
+// What the hero has done in this session. On the next map, it is saved in the flags of the guides.
 static PerHero<std::set<const Deed*>> deedsDone;
 static PerHero<std::set<eGuideTutorial>> openedAlone;
 

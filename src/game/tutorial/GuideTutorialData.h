@@ -1,7 +1,7 @@
 #pragma once
 #include "game/tutorial/GuideTutorials.h"
 
-/// The conditions for a guide tutorial. Guides without a level start when the feature's window opens.
+/// The conditions for a guide tutorial, which starts when the feature's window opens or with its quest.
 struct GuideTutorialData {
     eGuideTutorial id;
     // the hero's level that unlocks the feature; 0: the guide doesn't depend on the level

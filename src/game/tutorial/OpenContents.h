@@ -5,8 +5,8 @@ class TutorialButton;
 enum class eGuideTutorial : int;
 enum class TutorialTag : int;
 
-/// Which features are unlocked. Most depend on the hero's level, houses on their guide tutorial. The colours of the
-/// menu buttons show the result, and are also used to check it.
+/// Which features are unlocked. Most depend on the hero's level, houses on their guide tutorial or on owning one. The
+/// colours of the menu buttons show the result, and are also used to check it.
 struct OpenContents {
     /// Returns whether the feature is unlocked. If it isn't and showPopup is set, tells the player.
     static bool GetOpenContents(eGuideTutorial key, bool showPopup);

@@ -65,7 +65,7 @@ public:
 
     struct FakeButton {
         Ref<SceneObject> button,
-            buttonMiddle = {}; // must have a BoxCollider; buttonMiddle: centre of the touch effect, if different
+            buttonMiddle = {}; // button: needs a BoxCollider; buttonMiddle: centre of the touch effect, if different
         bool touchEffect = false, arrowEffect = false;
         int dir = 0;
     };

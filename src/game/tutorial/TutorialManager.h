@@ -22,9 +22,7 @@ public:
     Ref<TutorialGameWorldUI> OpenTutorialUI() const;
     void CloseTutorialUI();
 
-    /// Tells the player that the tutorial can't be left. Called for the back key, even if windows are open, but not in
-    /// the title scenes.
-    void AlertQuitTutorial();
+    void AlertQuitTutorial(); // tells the player that the tutorial can't be left; called for the back key
     std::string ToString() const; // the current step, for the log
 
 private:

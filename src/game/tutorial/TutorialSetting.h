@@ -10,7 +10,7 @@ public:
     bool IsTutorialAutoExcute() const { return _isTutorialAutoExcute; }
     float HPPercentForSkillDirecting() const {
         return _hpPercentForSkillDirecting;
-    } // the percentage of HP at which the prologue introduces skills
+    } // the share of the monster's HP at which the prologue introduces skills
     void NameFields(Fields& f) override;
 
     /// Set this to skip all guide tutorials: for tests, and for players who know the game.

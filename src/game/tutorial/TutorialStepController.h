@@ -80,8 +80,8 @@ public:
     void AddFakeStep(Target target) { AddFakeStep(std::move(target), Press()); }
     void AddFakeStep(Target target, Press how);
     void AddStep(OfTopUI<void> progress, Condition condition = {});
-    /// Highlights an area with an explanation, until the player taps the screen. The anchors are those of the area, and
-    /// of the text placed there.
+    /// Highlights an area with an explanation, until the player taps the screen. The text's `helpAnchor` is placed at
+    /// the area's `parentAnchor`.
     void AddHelper(OfTopUI<Ref<CustomArea>> area, int language_id, HudAnchor parentAnchor, HudAnchor helpAnchor,
                    Condition condition = {});
     void AddTalk(int commonTalkId, Condition condition = {}); // plays a talk, and waits until it is closed
@@ -92,9 +92,8 @@ public:
     void RemoveUI();                         // returns to the window below
     void AddErrorCheckStep(Condition checkSafe, Condition condition = {});
     void AddDelayMapLoading(const GameScene* scene);
-    /// These steps run even if the top window was closed. After AddManualEvent's function, other code must call
-    /// NextStep.
-    void AddEvent(Action progress, Condition condition = {});
+    void AddEvent(Action progress, Condition condition = {}); // runs even if the top window was closed
+    /// After this step's function, other code must call NextStep.
     void AddManualEvent(OfTopUI<void> progress, std::function<TutoState()> condition = {});
     virtual void AddEndStep(bool clear) = 0;
     virtual ~TutorialStepController() = default;

@@ -9,8 +9,8 @@ struct MapNodeLeap;
 
 // Portals, NPCs and other things on the current map.
 
-/// Runs the events of everything that overlaps this area (in world units): portals, NPCs, gathering points. Returns
-/// whether there was anything.
+/// Runs the events that overlap this area (in world units), such as portals and NPCs, or starts gathering there.
+/// Returns whether an event ran.
 bool ProcessMapEventDic(Rect hitbox); // game/travel
 /// Starts only this NPC's event, even if other events are in the same place. Used when the hero was led to the NPC.
 void MeetPerson(int npcId);          // game/travel

@@ -15,7 +15,7 @@ enum class E_GIFT_TYPE : int;
 
 enum class CharacterSlotState : int { EMPTY = 0, PLAYABLE = 1, LOCKED = 2, DELETABLE = 3 };
 
-/// The server has sent a new list of the account's characters. Windows use OnChangedCharList instead.
+/// RequestCharList has been answered; after a refusal, the list is empty. Windows use OnChangedCharList instead.
 inline constinit GlobalEvent<> OnCharacterList;
 
 /// The signed-in account. Its plain values are in AccountState.
@@ -106,8 +106,8 @@ public:
     }
     void UpdateDailyMissionInducing() const;
 
-    // The megaphones' cooldowns, stored as the UTC time when they end. Type 0 is the basic megaphone, all others are
-    // the luxury one.
+    // When the channel can be changed and a megaphone used again, as UTC times. Type 0 is the basic megaphone, all
+    // others are the luxury one.
 
     DateTime GetNextChangeChannelTime() const { return nextChangeChannelTime; }
     void SetNextChangeChannelTime(int64_t leftMilliseconds);
@@ -135,12 +135,12 @@ public:
     Signal<bool> OnResultCreateChar;
 
     // Received items and currencies (AccountGoods.cpp). These functions never return null: for a null record or an
-    // unknown kind they return NothingGoods. A record with wrong types throws before anything is changed. Diamonds are
-    // added to the balance at the time of the conversion, so call OnGain for each result before you convert the next
+    // unknown kind they return NothingGoods. A record with wrong types throws before anything is changed. For diamonds,
+    // the new balance is calculated during the conversion, so call OnGain for each result before you convert the next
     // record.
 
     static Goods ConvertGoods(const Record& record);
-    // the same for the record of an item that a shop buys back
+    // the same for something that the player has sold and can buy back
     static Goods ConvertGoodsFromByteArray(const Record& record, E_GIFT_TYPE kind);
     // the same for the record of a purchase on the market
     static Goods ConvertExchangeGoods(const Record& record, uint8_t itemKind);
@@ -168,7 +168,7 @@ public:
     void AddLimitPackageTimes(const std::vector<DateTime>& times); // replaces the old times
     void AddLimitPackageTime(DateTime time);
     void OnLimitPackageStart(DateTime endTime);
-    Signal<const std::set<DateTime>&> OnLimitPackages; // the times when the packages end; fires at each change
+    Signal<const std::set<DateTime>&> OnLimitPackages; // the times when the packages end; fires after additions
     void RefreshLimitItemTime();
 
     // The costume book (AccountCostumeBook.cpp).

@@ -31,7 +31,7 @@ public:
     Signal<> OnDayResetAccount; // counts were reset: shops refresh their lists
 
     /// Passes the current counts to the callback, immediately if they are already loaded. `failWork` is called if the
-    /// request couldn't be sent, or if no reply will come.
+    /// request fails or takes too long.
     void GetLimitInfo(E_LIMIT_TYPE kind, OnCounts callback, Work failWork = {});
     void GetItemShopLimitInfo(OnCounts callback, Work failWork = {});
     void GetGuildLimitInfo(OnCounts callback, Work failWork = {});

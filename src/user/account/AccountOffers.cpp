@@ -54,7 +54,7 @@ void AccountDataManager::StartHotTime(int leftMilliseconds) {
     OnUpdateHotTime();
 }
 
-/// The end of these offers is checked against the server's clock.
+/// The end of limited packages is checked against the server's clock.
 
 void AccountDataManager::InitializeLimitPackageAlarm() {
     Protocol::RESULT_USER_LIMITED_PACKAGE_START->AddEvent(this, [this](bool, const Record& push, const ResultCode*) {

@@ -6,8 +6,8 @@
 /// Whether the player can pay this price. If not, this opens the window that sells more of the currency, or shows a
 /// message if there is no such window.
 bool HasEnough(const PayType* currency, int price);
-/// Like HasEnough, for shops that lead to the diamond shop themselves: if diamonds are missing, this only shows a
-/// message.
+/// Like HasEnough, for shops that lead to the diamond shop themselves: only opens a window if gold is missing, and
+/// otherwise shows a message.
 bool HasEnoughInShop(const PayType* currency, int price);
 
 /// Whether the player can pay this price. Always true for currencies without a balance.

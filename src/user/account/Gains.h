@@ -14,8 +14,8 @@ struct GainKeys {
     const char* exp = nullptr;   // the increase; "lv2" is the new level, if any
 };
 
-/// Adds the reply's gold, experience, items and so on to the account and shows them to the player. Returns the items,
-/// pets and currencies, for windows that list them.
+/// Adds the reply's gold, experience, items and so on to the account. Returns the items, pets and currencies, so that
+/// the caller can show them.
 std::vector<std::shared_ptr<IOrvaneGoods>> TakeGains(const Record& reply, const GainKeys& keys);
 
 /// Gives the hero experience, or the new level if `reply` contains one.

@@ -57,7 +57,7 @@ bool IsAnyOn(int bits) {
 
 void ApplyAlarm(const AlarmContentsType* type, bool on) {
     if (!type) return;
-    const NonBlockingRequests nonBlocking; // the player hasn't caused this request, so it mustn't block the input
+    const NonBlockingRequests nonBlocking; // the player hasn't caused the listeners' requests: don't block the input
     ContextOf(type).isOn = on;
     ContextOf(type).listeners(on);
     MarkMail(type->Key);

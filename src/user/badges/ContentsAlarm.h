@@ -27,7 +27,7 @@ struct AlarmContentsType : EnumBaseType<AlarmContentsType, ServerAlarmContentsTy
     static const AlarmContentsType* GetAlarmContentsType(ServerAlarmContentsType key) { return GetBaseByKey(key); }
 };
 
-/// Called whenever an alarm is switched on or off; for handlers that stay for the whole run.
+/// Called each time an alarm is set, even if it stays the same; for handlers that stay for the whole run.
 inline constinit GlobalEvent<const AlarmContentsType&, bool> OnContentsAlarm;
 
 /// Which features have news, according to the server. It reports this with a map's content, in a chat message, and with
@@ -42,7 +42,7 @@ bool GetContensAlarm(const AlarmContentsType* type);
 /// Switches alarms off and removes their listeners, without notifying anyone.
 void ResetAllAlarm(ServerAlarmType targetType);
 
-/// Called whenever this alarm is switched on or off, until the next reset.
+/// Called each time this alarm is set, even if it stays the same, until the next reset.
 Signal<bool>& Listeners(const AlarmContentsType* type);
 
 template <class T>

@@ -12,7 +12,7 @@ struct GiftData;
 /// Shows a line at the top.
 void TellInField(const std::string& text);
 void TellInField(int textId);
-// Shows a line at the top for five seconds. If notifications are off, it waits until they are on again.
+/// Does the same, but if the notices' widget is inactive, the line waits until it is turned on.
 void WarnInField(const std::string& text);
 void WarnInField(int textId);
 

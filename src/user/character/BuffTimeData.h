@@ -18,7 +18,7 @@ struct BuffTimeData : Mortal {
     double buffEndTime = buffAddTime + static_cast<float>(buffDuration) * 0.001f;
     int applyValue;             // the amount added to the buff's stat
     bool isShare = false;       // applyValue is in thousandths of the stat
-    bool stopCondition = false; // whether a hit ends the buff early
+    bool stopCondition = false; // true once a hit has ended the buff early
 
     int BuffGroup() const { return buffReference->buff_group; }
     OptionType BuffOption() const { return buffReference->eBuffOptionType; }

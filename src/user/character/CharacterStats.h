@@ -23,7 +23,7 @@ struct OptionGameData;
     ROW(JobSkillPlus)                                          /* levels of every job skill */
 #define FRACTION_STATS(ROW)                                                                            \
     ROW(ManaCostReduction) ROW(FuryCostReduction) ROW(CooldownReduction)                               \
-    /* shares of the base block's stat that Finalize adds; 0 is no bonus */                            \
+    /* shares of a stat, mostly the base block's, that Finalize adds */                                \
     ROW(HpMultipler) ROW(MpMultipler) ROW(FpMultipler)                                                 \
     ROW(StrengthMultipler) ROW(IntelligenceMultipler) ROW(DexterityMultipler) ROW(LuckMultipler)       \
     ROW(AccuracyMultipler) ROW(DodgeMultipler) ROW(CriticalDamagerMultipler) ROW(BattlePowerMultipler) \

@@ -19,7 +19,7 @@ bool PlayerNames::IsNamedByUserCode(const UserCharacterData& character) {
 
 static constexpr uint32_t CodeOffset = 0x2A5C91E7;
 static constexpr int CodeBits = 31;
-// CodeBits is prime, so each bit gets another place
+// CodeBits is prime, so no two bits get the same place
 static constexpr int Scattered(int bit) { return (bit * 12 + 5) % CodeBits; }
 
 int UserCodes::EncodeCID(int cid) {

@@ -37,7 +37,7 @@ public:
     explicit UserCharacterData(const UserCharacterData& srcData);
     ~UserCharacterData();
 
-    // These only raise OnLevelUp and OnChangeEquipment.
+    // Of this class's events, these only raise OnLevelUp and OnChangeEquipment.
     void SetPlayerDataWithoutDefaultWeapon(JobBaseType eJob, GenderType eGender);
     void SetPlayerData(JobBaseType eJob, GenderType eGender);
     void SetPlayerData(const DCharSimpleInfo& playerInfo);
@@ -107,7 +107,7 @@ public:
     void SetGold(int value); // an increase plays a sound and counts for achievements
     Signal<> OnGoldChanged;  // at every SetGold, but not when a reconnect refreshes the data
     int honor_point = 0, monsterBookUpdateKey = 0;
-    int16_t levelRwdPackageRwdStep = -1;    // last step reached in the level package
+    int16_t levelRwdPackageRwdStep = -1;    // last step collected in the level package; -1: not bought
     uint8_t packagePurchaseInfoVal = 0;     // one bit for each package bought
     int16_t inven_count = 0;                // extra bag slots
     // how long after `inven_remain_milli_rcv_time` the next extra slots are free of charge
@@ -118,7 +118,7 @@ public:
     int TotalPetInvenSlotCount() const;
     int EmptyPetInvenSlotCount() const;
 
-    // Position. MapX or MapY also contains the index of the linked map; CurMapX() and so on separate the two.
+    // Position. MapX or MapY also contains the id of the linked map; CurMapX() and so on separate the two.
 
     int MapIndex = 0, MapX = 0, MapY = 0;
     void SetPositionMapXY(int mapX, int mapY, int mapID, int mapLink, int mapIndex);
@@ -139,7 +139,7 @@ public:
 
     /// Changes are reported once the whole operation is done, and only the first one of each channel.
     Signal<CharacterChangeEventType> OnChangeEquipment;
-    /// Lets a listener of OnChangeEquipment group the changes: it sets the channel to a number from 0 to 19, or to -1
+    /// Lets a listener of OnChangeEquipment group the changes: it sets the channel to any number from 0 on, or to -1
     /// to ignore the change. The last handler decides; without any, each kind of change has its own channel.
     Signal<CharacterChangeEventType, int&> ConvertEventTypeToChannel;
 
@@ -153,7 +153,7 @@ public:
     // The hero equips or removes an item. Items that can't be worn together with it are removed.
     void SetEquipment(const std::shared_ptr<UserItemData>& item);
     void SetUnEquipment(const std::shared_ptr<UserItemData>& item); // always changes the hero, not this character
-    // Another player equips or removes a costume. `appearInfo` is a packed AppearanceValue.
+    // Another player equips or removes an item. `appearInfo` is a packed AppearanceValue.
     void SetCostumeEquipment(const ItemGameData* item, int appearInfo, int grinding);
     void UnsetCostumeEquipment(const ItemGameData* item, int appearInfo);
     void SetAppearCostume(AppearCostumeType pos, int appearDataBit);

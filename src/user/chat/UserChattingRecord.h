@@ -14,7 +14,7 @@ struct ChatRecord {
 };
 
 /// Stops players from repeating themselves in the channel: the same text can't be sent twice within three seconds, and
-/// after five times within an hour the chat is blocked for the rest of the day. Stored on the device, for all accounts.
+/// the fifth time within an hour blocks the chat for the rest of the day. Stored on the device, for all accounts.
 class UserChattingRecord {
 public:
     struct AddRecordResult {

@@ -21,7 +21,8 @@ public:
     explicit CharacterItemInfo(UserCharacterData& ucd);
     CharacterItemInfo(const CharacterItemInfo&) = delete;
 
-    Signal<int, int64_t> OnAddItem, OnRemoveItem; // item id and serial number; also fired if only a count changed
+    // item id and serial number; also fired if only a count changed, except by UseConsumableItem
+    Signal<int, int64_t> OnAddItem, OnRemoveItem;
     Signal<const Item&> OnEnchantUserItem;
     Signal<ITEM_POS> OnChangeEquipment;
     Signal<> OnConsume, OnEquipPuzzle;

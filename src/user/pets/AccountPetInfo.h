@@ -46,8 +46,8 @@ public:
     void DeletePets(Pets pets);
     void DeletePetFinished() const { OnRemoveNewPet(); }
 
-    // Growth. Pets are found by serial number, so you can pass a window's copy. If the pet isn't found, no materials
-    // are used up.
+    // Growth. All except EquipPetWeapon find the pet by its serial number, so you can pass a window's copy. If it isn't
+    // found, no materials are used up.
 
     bool LevelUpPet(const Pet& result, const Pets& materials, int matsExp);
     Pet UpgradePet(const Pet& result, const Pets& materials, int16_t skillExp, int16_t skillID);

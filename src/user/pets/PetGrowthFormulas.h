@@ -7,7 +7,7 @@ namespace PetGrowth {
 
 inline constexpr int MostMaterials = 5;
 inline constexpr int FirstLastLevel = 60;    // the last level before the first transcendence
-inline constexpr int AnyPetsMaterial = 2000; // pets of these groups can be used to transcend any pet
+inline constexpr int AnyPetsMaterial = 2000; // pets of this group and above can be used to transcend any pet
 
 inline int LevelUpPrice(bool flat, const PetGradeData* prices, int grade, int level, int materials) {
     if (flat) return (level * 100 + grade * 400 - 100) * materials;

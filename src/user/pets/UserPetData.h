@@ -28,7 +28,7 @@ public:
     /// These throw and change nothing if the record is too short or has wrong types.
     UserPetData(const GSObject& record, E_PETDATA_INIT_TYPE form);
     void SetUserPetData(const GSObject& exchangeRecord);
-    /// Copies everything except the level experience, the equip position, the lock and its state in the house.
+    /// Copies everything except level experience, equip position, bonus skill levels, lock and state in the house.
     void SetPetData(const UserPetData& source);
     /// A copy that isn't new, isn't placed in the house, and has no bonus skill levels.
     std::shared_ptr<UserPetData> Clone() const;

@@ -61,7 +61,7 @@ public:
     int hiddenPortalQuestInfo = 0;
 
     uint8_t freeHotTime = 0, hot_pay_cnt = 0;
-    int hot_left_time = 0;     // length of the last hot time, in seconds
+    int hot_left_time = 0;     // seconds that were left when the data was received
     double hotTimeEndTime = 0; // real time
 
     bool IsCachedCostumeBook = false;

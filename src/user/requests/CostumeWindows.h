@@ -14,7 +14,7 @@ struct Window_Beauty_Shop : ScreenRequest {
     static Ref<OrvaneUIControl> Open(BeautyShopType type);
 };
 
-/// Opens an account's costume book. The character is the one by which other players know the account.
+/// Opens an account's costume book. `cid` and `name` are those of one of its characters.
 struct Window_NewCostumeBook : UICreateData {
     Window_NewCostumeBook(int uid, int cid, std::string name)
         : targetUID(uid), targetCID(cid), targetName(std::move(name)) {}

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-/// The second tracking service, for editions that have this option. Nothing is sent before Init, which the game never
-/// calls during start-up.
+/// The second tracking service, for editions that have this option. Nothing is sent before Init, which the game doesn't
+/// call.
 namespace AppsFlyerPlugin {
 
 bool IsInitialize();

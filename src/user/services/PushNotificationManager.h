@@ -44,7 +44,7 @@ struct LocalNotificationRequest {
     Color SmallIconColor;
     std::string LargeIcon;
 };
-// These do nothing if the edition or the player has turned alarms off.
+// These do nothing if the edition has no alarms. The first two also need the player's permission.
 void Send(int id, TimeSpan delay, const std::string& title, const std::string& message, Color smallIconColor,
           SmallIcon smallIcon, bool useAppIcon);
 // returns the alarm's id, or 0 if the player has turned alarms off

@@ -12,7 +12,7 @@ struct SocialNetworkConfiguration {
     };
     ePlatformType type{};
     Credential credential{};
-    bool requestLinkAccount = false;     // then links the game's account and reports the result
+    bool requestLinkAccount = false;     // after signing in, also links the game's account
     bool initializeWithoutLogin = false; // only starts the provider's service
     bool silentMode = false;             // without any windows
 

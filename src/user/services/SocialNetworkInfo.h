@@ -10,7 +10,8 @@
 class GSObject;
 class SocketInfo;
 
-/// A provider with which players can sign in. Each function with a Result calls it once.
+/// A provider with which players can sign in. Each function calls its Result once, unless the provider has no use for
+/// that function.
 class SocialNetworkInfo : public Mortal {
 public:
     using Result = std::function<void(bool success, const std::string& message)>;
@@ -48,7 +49,7 @@ private:
 /// Reports the player's progress to this provider from now on, as long as it exists.
 inline constinit Hook<void(SocialNetworkInfo& social)> TellOfProgress;
 
-/// The credentials that each provider saves on the device. Everything except account names is in ProtectedStorage.
+/// The credentials that each provider saves on the device. Tokens and passwords are in ProtectedStorage.
 namespace SavedCredentials {
 /// Throws NotSupportedError if this type saves nothing.
 SocialNetworkConfiguration::Credential GetSavedPrefs(ePlatformType type);

@@ -33,8 +33,8 @@ struct RetryStrategy {
 /// Keeps one ad loaded and shows it on request.
 namespace VideoAdvertiseController {
 
-/// Can be called again: the new settings, listeners and strategy apply from then on, and a new ad is loaded. Does
-/// nothing without an app id.
+/// Can be called again: the new settings, listeners and strategy apply from then on, and a new ad is loaded.
+/// Without an app id, this turns ads off.
 void Initialize(const AdSdkSettings& setting, AdvertiseEvents eventListeners, RetryStrategy failedStrategy);
 void PreloadVideo();
 bool IsLoaded();

@@ -12,7 +12,7 @@ public:
     const std::string& URL() const { return url; }
     void SetMargin(Ref<SceneObject> topLeft, Ref<SceneObject> bottomRight);
     void LoadWeb();
-    /// `loadWeb` loads the page, unless it is already loaded.
+    /// `loadWeb` loads the page, unless it is already shown.
     void ShowWebView(bool show, bool loadWeb);
     void ControlBack();
     void ControlForward();

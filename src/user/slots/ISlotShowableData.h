@@ -55,7 +55,7 @@ public:
     virtual TextStyle GetOverSlotLowerCenterTextStyle() const { return {}; } // name, below the slot
     virtual TimerStyle GetTimerStyle() const { return {}; }
 
-    virtual bool IsShowLowerRightBackPanel() const { return false; } // background for that text
+    virtual bool IsShowLowerRightBackPanel() const { return false; } // background of the lower right text
     virtual bool IsShowEnchantable() const { return false; }
     virtual bool ShowDeco_New() const { return false; }
     virtual void SetShowDeco_New(bool) {} // called by the owner of the list, never by the slot

@@ -28,7 +28,7 @@ private:
     void Animate();
 
     double lastHitTime = 0;
-    std::optional<double> appearTime, phraseTime; // game time at which the combo and its latest praise appeared
+    std::optional<double> appearTime, phraseTime; // game time at which the combo and its praise appeared
     double popTime = 0;                           // real time
 
     Ref<SceneObject> container, animStart, animEnd;

@@ -167,7 +167,7 @@ void EffectManager::CreateDmgTxt(eDmgTxt_DmgType dmgType, Faction attackerFactio
     startPos = BelowTargetBar(startPos, RiseOf(controls, both));
     DmgTxtNode node{.data = dmgTxtData,
                     .controls = &controls,
-                    // with both, the number also starts at the mark's position
+                    // with a mark above it, the number itself also starts higher
                     .fromPos = both ? startPos + MarkAboveNumber : startPos,
                     .dirType = eDmgTxt_DirType{onMonster ? Random::Range(1, 4) : 1},
                     .fontStartColor = onMonster ? Color{} : Color{0.5f, 0.5f, 0.5f, 1},

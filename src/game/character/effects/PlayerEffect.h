@@ -100,8 +100,8 @@ private:
     std::vector<Ref<EffectPlayer>> m_EffectList; // the effects of the current social motion
     std::vector<Ref<Component>> primaryWeaponTrail, secondaryWeaponTrail;
 
-    // The materials of weapons that an animation hides or shows. Before a weapon disappears, it starts to glow; when it
-    // appears, the glow fades.
+    // The materials of weapons that an animation hides or shows. A weapon glows before it disappears; when it appears
+    // again, the glow is gone.
     std::vector<std::shared_ptr<Material>> changeMats;
     bool toggle = false; // whether the weapons are visible after the animation
     float deltaTime = 0;

@@ -22,7 +22,7 @@ public:
     // The unlocked quick slots. Progress of any of the account's characters unlocks them.
     void SetBasicSocialMotionState(); // call after receiving the list of characters
     bool GetOpenState(E_SOCIAL_MOTION_KIND eKind) const;
-    Signal<E_SOCIAL_MOTION_KIND> g_OnOpenSocialMotionSlot; // raised when the hero's progress unlocks a slot
+    Signal<E_SOCIAL_MOTION_KIND> g_OnOpenSocialMotionSlot; // raised when a level-up unlocks a slot
     Signal<E_SOCIAL_MOTION_KIND> g_OnShowFailMsg;          // raised when the player taps a slot that can't be used
     void ShowFailMsg(E_SOCIAL_MOTION_KIND eKind);
     Signal<int> OnRefuse; // raised if no motion is possible now; passes the id of the text to show

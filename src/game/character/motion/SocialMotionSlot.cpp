@@ -108,7 +108,7 @@ void SocialMotionSlot::Repaint() {
     else StopSpriteAnimation();
 }
 
-// Shows the icon's two frames alternately.
+// Shows one of the icon's two frames.
 
 void SocialMotionSlot::ShowIcon(int frame) {
     shownFrame = frame;

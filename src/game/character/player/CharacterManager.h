@@ -38,7 +38,7 @@ public:
         Ref<SceneObject> playerTransform;
     };
 
-    // another hero is being played, or a reconnect has updated the hero's data
+    // another hero is being played, or a reconnect updates the hero's data (not yet items and quests)
     Signal<> OnUpdateCurrUCD;
     Signal<int, const PlayerInfo&> OnCreateCharEvent; // a character's object was created, and is still hidden
     Signal<> OnCreatePlayerCharacter;                 // raised after OnCreateCharEvent, only for the hero
@@ -51,7 +51,7 @@ public:
     Data CurrentUserCharacterData() const { return FindOwnData(); }
     Data GetCurrentUserCharacterData() const override { return FindOwnData(); }
     void SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo);
-    /// Makes this character the hero. Its data must be complete. Raises no events.
+    /// Makes this character the hero. Its CID must already be set. Raises no events.
     void SetCurrentUserCharacterData(Data character);
     /// Sets where the hero appears next. Returns false if there is no hero.
     bool SetMyCharacterPosition(int curMapIndex, int curMapX, int curMapY, int curMapID, int mapLink);

@@ -5,4 +5,4 @@
 
 bool IsHeroGathering();                           // for the hero
 bool IsGathering(int cid);                        // for any character in the field
-bool IsAtGatheringPoint(Rect body, bool fishing); // with `fishing`, whether the body is near water
+bool IsAtGatheringPoint(Rect body, bool fishing); // with `fishing`, whether the body is at the fishing place

@@ -8,7 +8,7 @@ void AddEnemy(int targetCid);
 void RemoveEnemy(int targetCid);
 bool isEnemy(int targetCid);
 Signal<>& OnUpdateEnemy(); // raised after each call of Add… or Remove…, even if nothing changed
-bool IsInDuel();           // game/duel: whether the hero is in a duel, from the first hit on
+bool IsInDuel();           // game/duel: whether the hero is in a duel, after the countdown
 
 void AddAlly(int targetCid);
 void RemoveAlly(int targetCid);

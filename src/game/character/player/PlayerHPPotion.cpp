@@ -81,7 +81,7 @@ void PlayerHPPotion::OnNoneLeft() {
 
 void PlayerHPPotion::UseHPPotion(bool byHand) {
     const PlayerHealth& health = *playerInit->playerHealth;
-    // if the HP is full, send no request, even if the server may have more potions
+    // The server may have more potions than the client knows, so ask it unless the HP is full.
     const bool isFull = health.HP() >= health.MaxHP();
     if (usablePotionCount < 1 || (isFull && ucd && ucd->hp_potion < 1)) {
         if (byHand) TellNoneLeft();

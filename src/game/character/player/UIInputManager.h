@@ -49,7 +49,7 @@ public:
     /// Highlights the pet whose skill continues the combo of the one that was just used.
     void ShowComboSkillEffect(int num);
     void DisableComboAnim();
-    void SwapSkillRoot(); // swaps the pets' and the job's buttons, for the main tutorial
+    void SwapSkillRoot(); // swaps the pets' and the job's buttons, for the prologue
 
     void LoadView(BFUIPlacement& placement) override;
     void SyncToScreenMode(BFUIPlacement& placement) override;

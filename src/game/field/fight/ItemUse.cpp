@@ -42,7 +42,7 @@ static void Dye(UserCharacterData& wearer, const UserItemData& costume) {
 #undef ROW
 }
 
-// This push also contains the reply to the player's own request. The code that sent the request handles that reply.
+// The reply to the player's own request also arrives here. It is handled by the code that sent the request.
 FIELD_PUSH(REQUEST_USE_ITEM, UserItemUseEventHandler) {
     constexpr int dye = 33, randomDye = 34, buffItem = 38;
     const RecordReader read("use of an item", *push);

@@ -44,7 +44,7 @@ Rect ClearOfNotices::Place() const { return Placed(RoomOf(Object()), Object().Ma
 // Distances from the edge, in pixels.
 static constexpr float BelowDisplay = 150, BelowUprightDisplay = 576, AboveLowerEdge = 14, AboveUprightEdge = 32;
 
-/// False if the lower edge shows the chat, a text input or a dialog.
+/// True while a window is open, unless the lower edge shows the chat, a text input or a dialog.
 static bool IsLowerEdgeFree() {
     const auto isNotice = [](const auto& each) {
         return each.UIType == UIControlType::COMMON_POPUP_INFOR_POPUP || each.UIType == UIControlType::LEVELUP_POPUP;

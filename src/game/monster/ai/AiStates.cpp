@@ -154,7 +154,7 @@ private:
         syncAnimSpeed = 1;
     }
 
-    /// False if the target is too far away and on different ground.
+    /// False if the target is dying, or too far away and on different ground.
     bool CheckAggroCondition() const {
         const PlayerCharacterInit& target = *monAI.aggro.playerInit;
         if (target.CharacterState().isDying) return false;

@@ -56,7 +56,7 @@ Routine BattleDisplay::CloseUp(Ref<MonsterAI> boss) {
 }
 
 void BattleDisplay::StartDungeonBossDeathDisplay(int attackerID, int victimID, float durationTime) {
-    // If one of these fighters is missing, uses the position of the next one in this order.
+    // If a fighter is missing, uses the position from the line above.
     const auto placeOf = [](const auto& fighter, Vector3 otherwise) {
         return fighter ? fighter->Object().Position() : otherwise;
     };

@@ -33,7 +33,7 @@ public:
     float ExitAnimationInterval = 0;
 
     void Parse(const NpcTalkData& talkData);
-    // if a tag is malformed, the text or tag list that contains it is cleared
+    // a malformed tag empties the text that contains it, or ends the reading of `tags`
     void Parse(std::string text, const std::string& tags);
     void Clear();                                          // clears everything except the text
     static std::string GetTalk(const NpcTalkData& talkData);

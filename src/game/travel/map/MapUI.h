@@ -24,7 +24,7 @@ public:
 class MapUI : public Component {
 public:
     static constexpr float Scale = 2.5f;          // minimap units per world unit
-    static constexpr int _visiableCutLine = 2000; // maps with fewer pixels have no minimap
+    static constexpr int _visiableCutLine = 2000; // in pixels; narrower maps have no minimap
 
     Ref<Kit2dUIItem> _touchButton;
     Ref<SceneObject> _dragArea, _playerMarkGO;

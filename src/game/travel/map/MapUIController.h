@@ -15,7 +15,7 @@ public:
 
     // shows or hides this part of the HUD: the name or the minimap, whichever the player chose
     void SetActive(bool value);
-    void SetActiveMapUI(bool value); // opens the minimap, or tells the player that this map has none
+    void SetActiveMapUI(bool value); // opens or closes the minimap, or says that this map has none
     bool IsMapUIOpen() const { return isValid && isMapToggled; }
     void CloseMiniMap();
 

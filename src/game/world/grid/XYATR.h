@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <vector>
 
-/// The attribute that a piece of furniture gives to a tile. y is relative to the floor.
+/// The attribute that a piece of furniture gives to a tile. y is counted from the top of the storey.
 struct XYATR {
     uint8_t atr;
     int x, y;

@@ -4,7 +4,7 @@
 class Kit2dTiledSprite;
 class StageMapCamera;
 
-/// Moves a picture together with the camera, for a parallax effect: positive factors move it in the opposite direction,
+/// Moves a picture when the camera moves, for a parallax effect: positive factors move it in the opposite direction,
 /// negative ones in the same.
 class BGAnimationPerspective : public Component {
 public:

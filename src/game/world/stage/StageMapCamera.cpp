@@ -75,7 +75,7 @@ void StageMapCamera::SetHouseMapBatcher(Ref<OrvaneOnline_StageBatcher> batcher, 
 }
 
 Vector2 StageMapCamera::RangeOf(const MAPDATA& mapData) {
-    // Maps of the standard size can have several parts side by side. On other maps, the camera stays in the first part.
+    // Maps of the standard size can have several parts. On other maps, the camera stays in the first part.
     const auto length = [](int size, int count) { return (size == 3200 ? size * count : size) * cMap::BaseTexelSize; };
     return {length(mapData.Map_Width_Size, mapData.Map_Width_Count()),
             length(mapData.Map_Height_Size, mapData.Map_Height_Count())};

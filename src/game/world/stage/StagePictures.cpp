@@ -39,7 +39,7 @@ StagePictures::StagePictures(Layout given) : layout(given), travel(layout.mapSiz
 }
 
 Vector2 StagePictures::Parallax(const StageBGI& row) const { return Times(speedMultiplier, {row.fDX, row.fDY}); }
-/// How far the picture moves relative to the camera, when the camera crosses the whole map.
+/// How far the picture moves against the camera's direction, when the camera crosses the whole map.
 Vector2 StagePictures::Drift(const StageBGI& row) const { return Times(travel, Parallax(row)); }
 
 Vector2 StagePictures::Resize(const Picture& picture, const StageBGI& row) const {

@@ -11,7 +11,7 @@ class SpriteCollection;
 /// The palettes and sprites for the tiles of a stage.
 class StageTileSet {
 public:
-    /// If a part is missing, logs it; its tiles won't be created.
+    /// Logs missing parts that every stage needs. Tiles of missing parts won't be created.
     explicit StageTileSet(int stageResourceID);
 
     /// Creates the row's sprite in the right size, under the parent for its kind. Null if it has no sprite.

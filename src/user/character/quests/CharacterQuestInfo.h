@@ -24,7 +24,7 @@ public:
     Signal<const Quest&> OnAcceptQuest, OnGiveUpQuest, OnFulfillCondition, OnFulfillFirstQuestCondition;
     Signal<const Quest&> OnCompleteQuest;
     Signal<const Quest&, int> OnChangeCount;       // the number of the condition, 1 or 2
-    Signal<const Quest&> OnQuestChanged;           // after any change except kills; the quest can be null
+    Signal<const Quest&> OnQuestChanged;           // after any change except by MonsterKillCheck; can be null
     Signal<const Quest&, bool> OnQuestListChanged; // true: added; false: removed
     Signal<bool> OnRefreshDailyQuestInfo;
     Signal<const Quest&> OnAcceptQuestForClient; // raised by the talk window
@@ -32,7 +32,7 @@ public:
     Signal<const std::string&> OnErrorOccurred;
 
     Quest firstMainQuest;           // the hero gets this quest when the tutorial ends; may be null
-    int16_t rwdPackageRwdStep = -1; // last step reached in the quest package
+    int16_t rwdPackageRwdStep = -1; // last step collected in the quest package; -1: not bought
 
     // The current quests.
 
@@ -94,5 +94,5 @@ private:
     void UpdateBadge() const;
 
     Quests characterQuestList;
-    std::map<int, int> countingQuestCountDic; // how often each daily group was accepted today
+    std::map<int, int> countingQuestCountDic; // how often each group's quests were completed today
 };

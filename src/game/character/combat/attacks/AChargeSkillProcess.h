@@ -90,7 +90,7 @@ public:
     static Vector2 GetAttackMoveEndPos(Vector2 startPos, const SkillData& skill, int attackDirection);
 
 protected:
-    virtual void StartTimes(); // called when the button is pressed, and again when the server accepts the charge
+    virtual void StartTimes(); // called when the charge starts, and again when the server accepts it
     virtual void OnServerChargeEnd(bool success) {}
     bool IsRunning() const { return serverResponse && !sentEnd; }
     void SendStop();

@@ -23,7 +23,7 @@ void BuffIconUIManager::Init(const std::shared_ptr<UserCharacterData>& ucd) {
     BeforeDestroy();
     userData = ucd;
     ucd->OnBuffRemove.Add(this, [this](int group, bool isReplaced) {
-        if (!isReplaced) std::erase(diaBuffList, Held(group)); // the bought buff has ended, too
+        if (!isReplaced) std::erase(diaBuffList, Held(group)); // forget the bought buff if it was the one that ended
     });
     ucd->OnBuffRemoved.Add(this, [this] {
         GiveBought();

@@ -25,7 +25,7 @@ struct SocialMotionAnimClip {
 class SocialmotionAnimation : public Component {
 public:
     Signal<> m_OnPlay, m_OnFinish, m_OnStop;
-    bool m_bKeep = false; // true while the character has to wait for the partner, in a motion for two
+    bool m_bKeep = false; // true at the start of a motion for two, while the character can't move
 
     void Init(std::shared_ptr<SocialMotionPlayData> PlayData) { m_PlayData = std::move(PlayData); }
     void Play(const Ref<PlayerCharacterInit>& Player);

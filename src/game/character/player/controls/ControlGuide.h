@@ -11,7 +11,7 @@ public:
 
     // A hint can only appear while all its conditions are true. Other code sets these two.
     bool autoCondition = false;         // true while auto play is off
-    bool attackButtonCondition = false; // true while the attack button isn't pressed
+    bool attackButtonCondition = false; // false while the attack button is pressed, and after a skill was used
 
     void ReadSettings();
     void OnMapChanged();

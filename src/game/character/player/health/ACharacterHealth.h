@@ -119,7 +119,7 @@ public:
     int& AttackCounter() const { return CharacterState->attackCounter; }
     int& SkillCounter() const { return CharacterState->skillCounter; }
     float& ExtraMovementSpeed() const { return CharacterState->extraSpeed; }
-    void Reset(); // resets all buffs and status effects except the shield
+    void Reset(); // removes the effects of all buffs except the shield
 
     // Tapping another player opens a popup with possible actions.
 

@@ -47,6 +47,6 @@ private:
     const ::JobType* jobType = nullptr;
     bool regenMana = false;
     float manaRegenTimer = 10; // seconds from one regeneration to the next
-    double lastRegenTime = 0;  // unscaled time when mana last regenerated, or when a hit last gave fury
+    double lastRegenTime = 0;  // unscaled time when mana last regenerated, or when being hit last gave fury
     Routine falling;
 };

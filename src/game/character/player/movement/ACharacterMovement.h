@@ -38,7 +38,7 @@ public:
     Signal<MovementStates> OnChangeState;
     Signal<> OnFirstJump, OnSecondJump, OnFallDown;
     Signal<> OnChangeFacingDirection, OnChangeMovingDirection, OnChangeVClimbingDirection, OnChangeHClimbingDirection;
-    Signal<> OnClimbIdle, OnClimbVert, OnClimbHori; // the character has stopped climbing, or climbs again
+    Signal<> OnClimbIdle, OnClimbVert, OnClimbHori; // the character pauses on a rope or ladder, or climbs on
     Signal<> OnHorizontalClimbMove, OnHorizontalClimbIdle;
     Signal<> OnVerticalClimbMoveUp, OnVerticalClimbMoveDown, OnVerticalClimbIdle;
     Signal<> OnMovementBlocked; // a wall, a ceiling or the map's edge has stopped the character

@@ -82,7 +82,7 @@ struct AttackMultiData : BaseMultiData {
     int16_t PetID = 0, SkillID = 0;
     float startPosX = 0, startPosY = 0;
     void Fields(const Codec& c) override { c(startPosX)(startPosY); }
-    void Read(ByteArray& bytes) override; // if bytes are missing, logs an error and changes nothing
+    void Read(ByteArray& bytes) override; // if bytes are missing, logs a warning and changes nothing
     bool hasFinalPos() const override { return true; }
     Vector2 GetFinalPos() const override { return {startPosX, startPosY}; }
     std::string ToString() const;

@@ -38,7 +38,7 @@ public:
 
     void SetSkip(bool enable);
     void SetNext();  // shows the next button, which is pressed by a tap anywhere
-    void SetClose(); // shows the next button, which only reacts to taps on itself
+    void SetClose(); // turns the next button into a close button, which only reacts to taps on itself
     Button CreateButton(int id, const std::string& background, const std::string& tMesh, OnClick onClick);
     Button CreateGoodsButton(int id, int price, const std::string& background, const std::string& tMesh,
                              OnClick onClick);
@@ -48,7 +48,7 @@ public:
     // Pictures. If one is missing, its place stays empty.
 
     bool SetCutInTexture(int cutInImage, int dir);
-    bool SetUserCharCuInTexture(int cutInImage, int dir); // 10000 to 10003: expressions
+    bool SetUserCharCuInTexture(int cutInImage, int dir); // the hero; 10000 to 10003: with an expression
     void Highlight(int dir);                              // greys out the other portrait
     void ShowCutIn_QuestView(int cutInImage);             // a single portrait next to the quest panel
     void SetImage(int image);                             // -1 removes the picture
