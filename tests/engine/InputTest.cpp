@@ -2,7 +2,6 @@
 #include "engine/device/Input.h"
 #include "engine/device/OnScreenKeyboard.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/WindowPlace.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -107,64 +106,40 @@ TEST_F(InputTest, ClosingTheWindowQuits) {
     EXPECT_TRUE(Engine::QuitAsked());
 }
 
-TEST_F(InputTest, ResizingToTheOtherOrientationIsReverted) {
+TEST_F(InputTest, GameFitsIntoAnyWindowOfADesktop) {
+    Screen::Open({.width = 400, .height = 200}); // on a desktop of 1024 x 768
+    SDL_Window* window = SDL_GetWindowFromID(1);
+    const auto size = [] { return std::pair(Screen::Width(), Screen::Height()); };
     Frame();
+    SDL_SetWindowSize(window, 60, 90);
+    EXPECT_EQ(size(), std::pair(60, 60));
+    Finger(SDL_FINGERDOWN, 1, 0.5f, 0.5f);
+    Finger(SDL_FINGERDOWN, 2, 0.5f, 0.1f); // beside the game
+    EXPECT_EQ(Frame(), "1 B 30,30 ");
+    SDL_SetWindowSize(window, 1024, 768); // maximised
+    Screen::SetOrientation(Screen::Orientation::Portrait);
+    EXPECT_EQ(size(), std::pair(576, 768));
+    SDL_SetWindowSize(window, 400, 200); // no longer maximised
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
     event.window.event = SDL_WINDOWEVENT_RESIZED;
-    event.window.data1 = 60;
-    event.window.data2 = 90;
     SDL_PushEvent(&event);
     Frame();
-    EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(90, 60));
+    EXPECT_EQ(size(), std::pair(200, 400));
 }
 
-TEST_F(InputTest, IfTheDesktopForcesTheOtherShapeTheOrientationStays) {
+TEST_F(InputTest, TouchesEndWhenAnotherWindowGetsFocus) {
     Frame();
-    SDL_SetWindowSize(SDL_GetWindowFromID(1), 60, 90); // without an event
-    EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 60));
     Finger(SDL_FINGERDOWN, 1, 0.5f, 0.5f);
-    EXPECT_EQ(Frame(), "1 B 30,45 ");
-    Screen::SetOrientation(Screen::Orientation::Portrait);
-    EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 90));
-    Screen::Open({.width = 60, .height = 90}); // on a desktop
-    SDL_SetWindowSize(SDL_GetWindowFromID(1), 80, 80);
-    EXPECT_EQ(std::pair(Screen::Width(), Screen::Height()), std::pair(60, 80)) << "tall windows need 3:4";
-}
-
-TEST_F(InputTest, AWindowThatTurnsBackReturnsToItsPlace) {
-    using enum Screen::Orientation;
-    SDL_Window* window = SDL_GetWindowFromID(1);
-    const auto place = [=] {
-        WindowPlace now{};
-        SDL_GetWindowPosition(window, &now.x, &now.y);
-        SDL_GetWindowSize(window, &now.width, &now.height);
-        return now;
-    };
-    Screen::Open({.width = 400, .height = 700}); // on a desktop of 1024 x 768
-    SDL_SetWindowPosition(window, 600, 50);
-    Screen::SetOrientation(LandscapeLeft);
-    EXPECT_EQ(place(), (WindowPlace{324, 50, 700, 400}));
-    Screen::SetOrientation(Portrait);
-    EXPECT_EQ(place(), (WindowPlace{600, 50, 400, 700}));
-
-    Screen::SetOrientation(LandscapeLeft);
-    SDL_SetWindowPosition(window, 10, 20);
-    Screen::SetOrientation(Portrait);
-    EXPECT_EQ(place(), (WindowPlace{10, 20, 400, 700})) << "the player has moved it";
-}
-
-TEST_F(InputTest, MouseIsReleasedWhenAnotherWindowGetsFocus) {
-    Frame();
     SDL_Event event{};
     event.type = SDL_MOUSEBUTTONDOWN;
     event.button.button = SDL_BUTTON_LEFT;
     SDL_PushEvent(&event);
-    EXPECT_EQ(Frame(), "9999 B 0,100 ");
+    EXPECT_EQ(Frame(), "1 B 100,50 9999 B 0,100 ");
     event = {};
     event.type = SDL_WINDOWEVENT;
     event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
     SDL_PushEvent(&event);
-    EXPECT_EQ(Frame(), "9999 C 0,100 ");
+    EXPECT_EQ(Frame(), "1 C 100,50 9999 C 0,100 ");
     EXPECT_EQ(Frame(), "");
 }

@@ -55,3 +55,9 @@ bool Input::KeyDown(Key key) { return keysDown->contains(key); }
 void Input::Feed(const Touch& touch) { waiting->push_back(touch); }
 
 void Input::Feed(Key key) { keysWaiting->insert({key, Key::Any}); }
+
+void Input::CancelTouches() {
+    std::vector<Touch> all = *touches;
+    all.insert(all.end(), waiting->begin(), waiting->end());
+    for (const Touch& each : all) Feed({each.id, Touch::Phase::Canceled, each.position});
+}

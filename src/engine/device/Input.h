@@ -34,6 +34,7 @@ Wheel WheelTurn();
 void Feed(const Touch& touch);
 void Feed(Key key);
 void Feed(const Wheel& turn);
+void CancelTouches();
 
 void BeginFrame(); // for the main loop
 

@@ -8,6 +8,19 @@
 #include <cstdlib>
 #include <dlfcn.h>
 
+#define SDL_PROTOTYPES_ONLY 1 // the rest needs X11's headers, which define macros such as None
+#include <SDL_syswm.h>
+
+/// What SDL_GetWindowWMInfo tells about a window on X11.
+struct SDL_SysWMinfo {
+    static constexpr int X11 = 2;
+    SDL_version version;
+    int system;
+    void* display;
+    unsigned long window;
+    char rest[64];
+};
+
 namespace {
 
 using DisplayErrorHandler = int (*)(void* display);
@@ -22,6 +35,31 @@ int SaveAndEnd(void*) {
         Preferences::Save(); // last, as the other handlers may change preferences
     }
     std::_Exit(EXIT_SUCCESS);
+}
+
+/// Null if SDL doesn't use X11. Otherwise it has loaded the library by now.
+template <class Function>
+Function* FromX11(const char* name) {
+    return reinterpret_cast<Function*>(dlsym(RTLD_DEFAULT, name));
+}
+
+/// The window's size in pixels. On X11, SDL itself believes that a window has every size it was asked for.
+std::pair<int, int> RealSize(SDL_Window* window) {
+    using GetGeometry = int(void* display, unsigned long window, unsigned long* root, int* x, int* y, unsigned* width,
+                            unsigned* height, unsigned* border, unsigned* depth);
+    const auto getGeometry = FromX11<GetGeometry>("XGetGeometry");
+    SDL_SysWMinfo info{};
+    SDL_VERSION(&info.version);
+    if (getGeometry && SDL_GetWindowWMInfo(window, &info) && info.system == SDL_SysWMinfo::X11) {
+        unsigned long root;
+        int x, y;
+        unsigned width = 0, height = 0, border, depth;
+        getGeometry(info.display, info.window, &root, &x, &y, &width, &height, &border, &depth);
+        return {width, height};
+    }
+    std::pair<int, int> size;
+    SDL_GL_GetDrawableSize(window, &size.first, &size.second);
+    return size;
 }
 
 } // namespace
@@ -47,9 +85,21 @@ void DesktopWindow::SetIcon(const Picture& icon) {
     SDL_FreeSurface(surface);
 }
 
+void DesktopWindow::SetSize(int width, int height) {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    int oldWidth = 0, oldHeight = 0;
+    SDL_GetWindowSize(window, &oldWidth, &oldHeight);
+    if (width == oldWidth && height == oldHeight) return;
+    const auto before = RealSize(window);
+    const auto hasChanged = [&] { return RealSize(window) != before; };
+    SDL_SetWindowSize(window, width, height);
+    // SDL waits for 0.1 seconds, but a busy desktop may need longer
+    for (int i = 0; i < 20 && !hasChanged(); i++) SDL_Delay(20);
+    if (!hasChanged()) SDL_SetWindowSize(window, oldWidth, oldHeight); // the desktop has refused it
+}
+
 void DesktopWindow::EndWithDisplay() {
-    // If SDL uses Xlib, it has loaded it by now. On Wayland nothing is needed: SDL asks the game to quit.
-    const auto setHandler = reinterpret_cast<DisplayErrorHandler (*)(DisplayErrorHandler)>(
-        dlsym(RTLD_DEFAULT, "XSetIOErrorHandler"));
+    // On Wayland nothing is needed: SDL asks the game to quit.
+    const auto setHandler = FromX11<DisplayErrorHandler(DisplayErrorHandler)>("XSetIOErrorHandler");
     if (setHandler) setHandler(&SaveAndEnd);
 }

@@ -9,13 +9,12 @@
 #include "engine/draw/PreparedMemory.h"
 #include "engine/draw/ScreenPixels.h"
 #include "engine/draw/SoftwareRendering.h"
-#include "engine/draw/WindowPlace.h"
+#include "engine/draw/WindowPlacement.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <csignal>
 #include <cstdlib>
-#include <optional>
 #include <stdexcept>
 
 #if __has_feature(address_sanitizer)
@@ -32,32 +31,37 @@ PerRun<bool> open, isScreenHooked;
 PerRun<std::pair<int, int>> closedSize({1280, 720});
 PerRun<bool> isUpright; // whether the game wants portrait mode
 PerRun<bool> isTouchable(true);
-PerRun<bool> isOnDesktop;                          // if false, no display limits the window's size
-PerRun<std::pair<int, int>> given;                 // the size that the game last asked for
-struct Placement {
-    WindowPlace place;
-    bool isMaximised;
-    bool HasSizeOf(const Placement& other) const { // a maximised window gets its new size only a moment later
-        if (isMaximised || other.isMaximised) return isMaximised == other.isMaximised;
-        return std::pair(place.width, place.height) == std::pair(other.place.width, other.place.height);
-    }
-};
-PerRun<Placement> beforeTurn, afterTurn; // the window's place when its orientation last changed
+PerRun<bool> isOnDesktop; // if false, the game chooses the screen's size, and fills all of it
+PerRun<WindowPlacement> placement;
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
-/// The window's position. A window on the right is next to another player's window or, if the display has no room for
-/// both, in the corner where most of it stays visible.
-SDL_Point Corner(const Screen::Settings& settings) {
-    constexpr int centered = SDL_WINDOWPOS_CENTERED, titleBar = 32;
-    SDL_Rect free;
-    if (settings.place == Screen::Settings::Place::Middle || SDL_GetDisplayUsableBounds(0, &free))
-        return {centered, centered};
-    const int top = free.y + std::clamp(free.h - settings.height, 0, titleBar);
-    if (settings.place == Screen::Settings::Place::Left) return {free.x, top};
-    if (free.w >= 2 * settings.width) return {free.x + free.w - settings.width, top};
-    return {free.x + std::max(free.w - settings.width, titleBar),
-            free.y + std::max(free.h - settings.height, titleBar * 2)};
+/// The area of the desktop where the window's content may be, without the window's frame.
+WindowPlace Room() {
+    SDL_Rect free{0, 0, 1920, 1080};
+    SDL_GetDisplayUsableBounds(window ? SDL_GetWindowDisplayIndex(window) : 0, &free);
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    return {free.x + left, free.y + top, free.w - left - right, free.h - top - bottom};
+}
+
+WindowPlace CurrentPlace() {
+    WindowPlace place{};
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetWindowSize(window, &place.width, &place.height);
+    return place;
+}
+
+WindowPlace FirstPlace(const Screen::Settings& settings) {
+    *placement = WindowPlacement(settings, Room());
+    return placement->wanted;
+}
+
+/// Asks the desktop to put the window there.
+void Place(const WindowPlace& wanted) {
+    const WindowPlace now = CurrentPlace();
+    DesktopWindow::SetSize(wanted.width, wanted.height);
+    if (wanted.x != now.x || wanted.y != now.y) SDL_SetWindowPosition(window, wanted.x, wanted.y);
 }
 
 void MakeWindow(const Screen::Settings& settings) {
@@ -77,15 +81,18 @@ void MakeWindow(const Screen::Settings& settings) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    const SDL_Point corner = Corner(settings);
+    const WindowPlace place =
+        settings.visible ? FirstPlace(settings) : WindowPlace{0, 0, settings.width, settings.height};
+    constexpr const char* noDriver =
+        "The game needs a graphics driver for OpenGL ES 3, but there is none that works. To play without a graphics "
+        "card, try:\n  LIBGL_ALWAYS_SOFTWARE=1 ./play\nReason";
     const auto create = [&](int depthSize, int stencilSize) {
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, depthSize);
         SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, stencilSize);
-        window = SDL_CreateWindow(settings.title.c_str(), corner.x, corner.y, settings.width, settings.height,
+        window = SDL_CreateWindow(settings.title.c_str(), place.x, place.y, place.width, place.height,
                                   SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-        if (!window) Fail("No window");
-        const SDL_GLContext context = SDL_GL_CreateContext(window);
-        if (!context) Fail("No OpenGL ES 3");
+        const SDL_GLContext context = window ? SDL_GL_CreateContext(window) : nullptr;
+        if (!context) Fail(noDriver);
         return context;
     };
     const SDL_GLContext context = create(0, 0);
@@ -106,58 +113,36 @@ std::pair<int, int> WindowPixels() {
     return size;
 }
 
-// Window coordinates count from the top, and are in points on high-resolution displays.
-Vector2 Pixel(int x, int y) {
-    int width = 1, height = 1;
-    SDL_GetWindowSize(window, &width, &height);
-    const float scale = static_cast<float>(WindowPixels().first) / static_cast<float>(width);
-    return {static_cast<float>(x) * scale, static_cast<float>(height - y) * scale};
+/// A position in the game. Window coordinates count from the upper left corner, and are in points on high-resolution
+/// displays.
+Vector2 Pixel(float x, float y) {
+    const WindowPlace now = CurrentPlace();
+    const float scale = static_cast<float>(WindowPixels().first) / static_cast<float>(now.width);
+    const Rect game = Screen::InWindow();
+    return {x * scale - game.x, (static_cast<float>(now.height) - y) * scale - game.y};
 }
 
-/// The area of the desktop where the window's content may be, without the window's frame. Empty if no desktop limits
-/// it.
-std::optional<WindowPlace> Room() {
-    SDL_Rect free;
-    if (!*isOnDesktop || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &free)) return std::nullopt;
-    int top = 0, left = 0, bottom = 0, right = 0;
-    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
-    return WindowPlace{free.x + left, free.y + top, free.w - left - right, free.h - top - bottom};
+/// A touch that begins beside the game has no effect.
+void Feed(int id, Touch::Phase phase, Vector2 position) {
+    const bool isInside = position.x >= 0 && position.x <= static_cast<float>(Screen::Width()) && position.y >= 0 &&
+                          position.y <= static_cast<float>(Screen::Height());
+    if (isInside || phase != Touch::Phase::Began) Input::Feed({id, phase, position});
 }
 
-void Shape(int width, int height) {
-    const auto room = Room();
-    if (!room) return SDL_SetWindowSize(window, width, height);
-    const bool isMaximised = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
-    if (isMaximised) SDL_RestoreWindow(window); // a maximised window would keep its size
-    int x = 0, y = 0;
-    SDL_GetWindowPosition(window, &x, &y);
-    const WindowPlace place = WindowPlace{x, y, width, height}.Within(*room);
-    *given = {place.width, place.height};
-    SDL_SetWindowSize(window, place.width, place.height);
-    if (isMaximised || place.x != x || place.y != y) SDL_SetWindowPosition(window, place.x, place.y);
-}
-
-/// Whether the desktop has fitted the window from edge to edge, such as into half of the screen. The desktop would then
-/// refuse a new size, but SDL would believe that the window has it.
-bool IsHeld(int width, int height) {
-    const auto room = Room();
-    return room && (width >= room->width || height >= room->height) && std::pair(width, height) != *given;
-}
-
-// Only the game chooses between portrait and landscape. If the player resizes the window to the other one, it is
-// changed back.
-void KeepWayUp(int width, int height) {
-    if (width != height && (height > width) != *isUpright && !IsHeld(width, height)) Shape(height, width);
+/// Gives the window the place for the game's orientation.
+void TurnWindow() {
+    if (*isOnDesktop) Place(placement->Turn(*isUpright, CurrentPlace(), Room()));
 }
 
 void Handle(const SDL_Event& event) {
-    constexpr int mouse = Touch::MouseId;
     using enum Touch::Phase;
     const auto finger = [&](Touch::Phase phase) {
-        const SDL_TouchFingerEvent& e = event.tfinger;
-        const auto [width, height] = WindowPixels();
-        const Vector2 position{e.x * static_cast<float>(width), (1 - e.y) * static_cast<float>(height)};
-        Input::Feed({static_cast<int>(e.fingerId), phase, position});
+        const WindowPlace now = CurrentPlace();
+        Feed(static_cast<int>(event.tfinger.fingerId), phase,
+             Pixel(event.tfinger.x * static_cast<float>(now.width), event.tfinger.y * static_cast<float>(now.height)));
+    };
+    const auto mouse = [&](Touch::Phase phase, int x, int y) {
+        Feed(Touch::MouseId, phase, Pixel(static_cast<float>(x), static_cast<float>(y)));
     };
     const bool isOfPlayer = event.type >= SDL_KEYDOWN && event.type < SDL_CLIPBOARDUPDATE;
     if (isOfPlayer && !*isTouchable) return;
@@ -170,13 +155,11 @@ void Handle(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Engine::SetPaused(true);
         if (event.window.event == SDL_WINDOWEVENT_RESTORED) Engine::SetPaused(false);
-        if (event.window.event == SDL_WINDOWEVENT_RESIZED) KeepWayUp(event.window.data1, event.window.data2);
-        // the release of a mouse button may go to another window
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
-            int x = 0, y = 0;
-            SDL_GetMouseState(&x, &y);
-            Input::Feed({mouse, Canceled, Pixel(x, y)});
-        }
+        // the release of a finger or mouse button may go to another window
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Input::CancelTouches();
+        // the game may have turned while the window was maximised
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_RESIZED)
+            TurnWindow();
         return;
     case SDL_KEYDOWN:
         if (!event.key.repeat && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
@@ -192,13 +175,13 @@ void Handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT)
-            Input::Feed(
-                {mouse, event.type == SDL_MOUSEBUTTONDOWN ? Began : Ended, Pixel(event.button.x, event.button.y)});
+            mouse(event.type == SDL_MOUSEBUTTONDOWN ? Began : Ended, event.button.x, event.button.y);
         return;
     case SDL_MOUSEWHEEL:
-        return Input::Feed(Input::Wheel{event.wheel.preciseY, Pixel(event.wheel.mouseX, event.wheel.mouseY)});
+        return Input::Feed(Input::Wheel{event.wheel.preciseY, Pixel(static_cast<float>(event.wheel.mouseX),
+                                                                    static_cast<float>(event.wheel.mouseY))});
     case SDL_MOUSEMOTION:
-        if (event.motion.state & SDL_BUTTON_LMASK) Input::Feed({mouse, Moved, Pixel(event.motion.x, event.motion.y)});
+        if (event.motion.state & SDL_BUTTON_LMASK) mouse(Moved, event.motion.x, event.motion.y);
         return;
     }
 }
@@ -210,19 +193,6 @@ double SecondsPassed() {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
 }
 
-/// If the window has the other orientation, the part that the game leaves free is black.
-void DarkenRest() {
-    const auto [width, height] = WindowPixels();
-    const bool isAbove = height > Screen::Height();
-    if (!isAbove && width <= Screen::Width()) return;
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(isAbove ? 0 : Screen::Width(), isAbove ? Screen::Height() : 0, width, height);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    glDisable(GL_SCISSOR_TEST);
-}
-
 void Present() {
     static double last;
     if (!*open) return;
@@ -230,7 +200,6 @@ void Present() {
         // in memory, nothing else tells the driver that a frame has ended, and it would keep all frames
         return glFinish();
     ScreenPixels::Show();
-    DarkenRest();
     SDL_GL_SwapWindow(window);
     const double rest = last + 1.0 / (*frameRate ? *frameRate : 62) - SecondsPassed();
     if (rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
@@ -261,11 +230,16 @@ void Poll() {
 
 void Screen::Open(const Settings& settings) {
     if (!window) MakeWindow(settings);
+    else if (settings.visible) Place(FirstPlace(settings));
+    else SDL_SetWindowSize(window, settings.width, settings.height);
     *isUpright = settings.height > settings.width;
     *isOnDesktop = settings.visible;
     *open = true;
-    SDL_PumpEvents(); // from here on, the size of the window's frame is known
-    Shape(settings.width, settings.height);
+    if (settings.visible) {
+        SDL_PumpEvents(); // from here on, the size of the window's frame is known
+        const WindowPlace visible = placement->wanted.Within(Room());
+        if (visible != placement->wanted) Place(placement->wanted = visible);
+    }
     if (std::exchange(*isScreenHooked, true)) return;
     Engine::OnInput().Add(nullptr, Poll);
     Engine::OnFrameEnd().Add(nullptr, Present);
@@ -274,62 +248,37 @@ void Screen::Open(const Settings& settings) {
 bool Screen::IsOpen() { return *open; }
 bool Screen::IsHidden() { return *open && (SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN); }
 
-/// In a window with the other orientation, the game uses the lower left part: a square or, in portrait mode, 3:4 as on
-/// a tablet. On a wider screen, tall windows would lose their title and close button.
-static std::pair<int, int> Size() {
-    if (!*open) return *closedSize;
-    const auto [width, height] = WindowPixels();
-    if (!*isUpright) return {width, std::min(width, height)};
-    return {std::min(width, *isOnDesktop ? height * 3 / 4 : height), height};
-}
-
 void Screen::Close() {
-    *closedSize = Size();
-    *open = false;
+    *closedSize = {Width(), Height()};
+    *open = *isOnDesktop = false;
 }
 
 void Screen::Resize(int width, int height) {
     *closedSize = {width, height};
     *isUpright = height > width;
-    if (*open) Shape(width, height);
+    if (*open) DesktopWindow::SetSize(width, height);
 }
 
-static Placement CurrentPlacement() {
-    if (!*open) return {{0, 0, closedSize->first, closedSize->second}, false};
-    WindowPlace place{};
-    SDL_GetWindowPosition(window, &place.x, &place.y);
-    SDL_GetWindowSize(window, &place.width, &place.height);
-    return {place, (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) != 0};
+Rect Screen::InWindow() {
+    const auto [width, height] = *open ? WindowPixels() : *closedSize;
+    if (*isOnDesktop) return WindowPlacement::GameIn(width, height, *isUpright);
+    return {0, 0, static_cast<float>(width), static_cast<float>(height)};
 }
 
-int Screen::Width() { return Size().first; }
-int Screen::Height() { return Size().second; }
-Rect Screen::SafeArea() { return {0, 0, static_cast<float>(Width()), static_cast<float>(Height())}; }
+int Screen::Width() { return static_cast<int>(InWindow().width); }
+int Screen::Height() { return static_cast<int>(InWindow().height); }
+Rect Screen::SafeArea() { return {0, 0, InWindow().width, InWindow().height}; }
 
 Screen::Orientation Screen::CurrentOrientation() {
     return *isUpright ? Orientation::Portrait : Orientation::LandscapeLeft;
 }
 
 void Screen::SetOrientation(Orientation wanted) {
-    if (wanted == Orientation::Automatic) return;
     const bool upright = wanted == Orientation::Portrait;
-    if (upright == *isUpright) return;
-    const Placement now = CurrentPlacement(), before = *beforeTurn;
-    const auto [x, y, width, height] = now.place;
-    // nobody has resized the window since its last turn, so it gets its earlier place back: it may have shrunk and
-    // moved to fit
-    if (now.HasSizeOf(*afterTurn)) {
-        if (before.isMaximised) SDL_MaximizeWindow(window);
-        else if (!now.HasSizeOf(before)) {
-            Resize(before.place.width, before.place.height);
-            // whether the player has moved the window since its last turn
-            const bool wasMoved = now.place != afterTurn->place;
-            if (*open && !wasMoved) SDL_SetWindowPosition(window, before.place.x, before.place.y);
-        }
-    } else if ((height > width) != upright && (now.isMaximised || !IsHeld(width, height))) Resize(height, width);
-    *beforeTurn = now;
-    *afterTurn = CurrentPlacement();
+    if (wanted == Orientation::Automatic || upright == *isUpright) return;
+    if (!*isOnDesktop && (Height() > Width()) != upright) Resize(Height(), Width());
     *isUpright = upright;
+    TurnWindow();
 }
 
 Picture Screen::Shot() {

@@ -3,15 +3,15 @@
 
 #include <string>
 
-/// The window or the phone's screen. Sizes are in pixels; positions count from the lower left corner. While it isn't
-/// open, everything runs but nothing is drawn.
+/// The phone's screen or, on a desktop, the part of the window that shows the game. Sizes are in pixels; positions
+/// count from the lower left corner. While it isn't open, everything runs but nothing is drawn.
 namespace Screen {
 
 enum class Orientation : int { Portrait, LandscapeLeft, LandscapeRight, Automatic };
 
 struct Settings {
     std::string title;
-    int width = 1280, height = 720;
+    int width = 1280, height = 720; // of the window; on displays above 1920 x 1080 it is larger in proportion
     bool visible = true; // false: draws in memory only, without a window
     enum class Place : int { Middle, Left, Right } place = Place::Middle; // where the window is on the desktop
 };
@@ -27,6 +27,8 @@ void Resize(int width, int height);
 int Width();
 int Height();
 Rect SafeArea(); // the part without notches and round corners
+/// Where the game is in its window, from the lower left corner. The rest is black: the window may have another shape.
+Rect InWindow();
 
 /// Limits the frames per second, even if the display could show more.
 void SetFrameRate(int perSecond);

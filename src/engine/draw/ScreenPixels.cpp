@@ -20,10 +20,13 @@ bool ScreenPixels::HaveStencil() { return haveStencil; }
 
 bool ScreenPixels::AreInMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
+static bool FillTheWindow() { return Screen::InWindow().x == 0 && Screen::InWindow().y == 0; }
+
 /// Whether cameras draw directly into the window. That is so with software rendering, as copying is expensive there and
 /// a window keeps its pixels after they were shown. But the window only has a stencil if there is no fast path.
 static bool AreTheWindowsOwn() {
-    return SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory() && haveStencil != SoftwareRendering::HasFastPath();
+    return SoftwareRendering::IsOn() && !ScreenPixels::AreInMemory() &&
+           haveStencil != SoftwareRendering::HasFastPath() && FillTheWindow();
 }
 
 unsigned ScreenPixels::Framebuffer() {
@@ -39,12 +42,12 @@ unsigned ScreenPixels::Framebuffer() {
 
 /// Copies the buffer by drawing it. On the fast path of software rendering, this takes a fraction of
 /// glBlitFramebuffer's time.
-static void DrawInWindow(const std::shared_ptr<RenderTexture>& buffer) {
+static void DrawInWindow(const std::shared_ptr<RenderTexture>& buffer, int left, int bottom) {
     constexpr float corners[] = {0, 0, 1, 0, 1, 1, 0, 1}; // of the window and of the texture
     if (!Material("Untinted", buffer).Use(Matrix4::Placement({-1, -1, 0}, {}, {2, 2, 1}))) return;
     glDisable(GL_BLEND);
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, buffer->Width(), buffer->Height());
+    glViewport(left, bottom, buffer->Width(), buffer->Height());
     glBindVertexArray(0);
     glBindBuffer(GL_ARRAY_BUFFER, 0);
     for (const GLuint attribute : {0u, 1u}) {
@@ -57,9 +60,17 @@ static void DrawInWindow(const std::shared_ptr<RenderTexture>& buffer) {
 void ScreenPixels::Show() {
     if (AreTheWindowsOwn()) return;
     const unsigned framebuffer = Framebuffer();
-    if (SoftwareRendering::HasFastPath()) return DrawInWindow(screenBuffers[haveStencil]);
+    if (!FillTheWindow()) {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    const Rect game = Screen::InWindow();
+    const auto left = static_cast<int>(game.x), bottom = static_cast<int>(game.y);
+    const int width = Screen::Width(), height = Screen::Height();
+    if (SoftwareRendering::HasFastPath()) return DrawInWindow(screenBuffers[haveStencil], left, bottom);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    const int width = Screen::Width(), height = Screen::Height();
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, width, height, left, bottom, left + width, bottom + height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
 }

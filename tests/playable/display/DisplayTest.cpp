@@ -8,6 +8,8 @@
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
 
+#include <GLES3/gl3.h>
+#include <SDL.h>
 #include <cstdlib>
 #include <fstream>
 
@@ -17,8 +19,7 @@ namespace {
 class DisplayTest : public FieldTest {
 protected:
     static void SetUpTestSuite() {
-        // Xvfb ends when the test's window has gone.
-        FILE* display = popen("exec Xvfb -terminate -displayfd 1 -screen 0 1280x720x24 2>/dev/null", "r");
+        FILE* display = popen("exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 1280x720x24 2>/dev/null", "r");
         int number = -1;
         ASSERT_EQ(std::fscanf(display, "%d", &number), 1) << "no Xvfb";
         setenv("DISPLAY", (":" + std::to_string(number)).c_str(), true);
@@ -77,6 +78,23 @@ TEST_F(DisplayTest, FastSoftwareRenderingLooksTheSame) {
     Tap("Bag");
     Wait(1);
     Compare("bag");
+}
+
+TEST_F(DisplayTest, GameIsInTheMiddleOfATallWindow) {
+    Join(Veteran());
+    Screen::Open({"tall", 600, 400});
+    SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 600, 700);
+    for (int i = 0; i < 2; i++) Frame(); // the driver changes the size between two frames
+    const ::Picture game = Screen::Shot();
+    ::Picture window(600, 700);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glReadPixels(0, 0, window.width, window.height, GL_RGBA, GL_UNSIGNED_BYTE, window.pixels.data());
+    Screen::Close();
+    for (const int x : {0, 150, 300, 450, 599}) {
+        EXPECT_EQ(window.At(x, 49), (Color32{0, 0, 0, 255}));
+        EXPECT_EQ(window.At(x, 650), (Color32{0, 0, 0, 255}));
+        for (const int y : {0, 300, 599}) EXPECT_EQ(window.At(x, y + 50), game.At(x, y)) << x << ", " << y;
+    }
 }
 
 TEST_F(DisplayTest, FastSoftwareRenderingShowsAFightTheSame) {
