@@ -4,7 +4,7 @@
 uniform sampler2D _MainTex;
 uniform highp sampler2D _Depths;
 uniform float _Finer;
-uniform vec2 _Shift;
+uniform highp vec2 _Shift;
 uniform highp float _Steepness;
 
 highp float DepthAt(ivec2 place) { return texelFetch(_Depths, place, 0).r * _Steepness; }

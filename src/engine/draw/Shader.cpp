@@ -205,7 +205,12 @@ void Shader::Compile() const {
     glLinkProgram(made);
     GLint good = 0, count = 0;
     glGetProgramiv(made, GL_LINK_STATUS, &good);
-    if (!good) return glDeleteProgram(made);
+    if (!good) {
+        char report[1024] = "";
+        glGetProgramInfoLog(made, sizeof report, nullptr, report);
+        PlatformLog::Error("Shader " + name + " can't be linked: " + report);
+        return glDeleteProgram(made);
+    }
 
     program = made;
     glUseProgram(program);
