@@ -78,6 +78,15 @@ bool OnlineTest::IsSettled(const World& world) const {
     return ConnectionState::Own(eSocketType::AUTH).IsWhole(world) && ConnectionState::Own().IsWhole(world);
 }
 
+void OnlineTest::UntilGone(const std::string& token) {
+    const auto isGone = [&] {
+        bool gone = false;
+        server.Do([&](World& world) { gone = !std::ranges::count(world.users, token, &::User::token); });
+        return gone;
+    };
+    EXPECT_TRUE(Await([] {}, isGone));
+}
+
 bool OnlineTest::Until(const std::function<bool()>& done) {
     return Pass([] { return IsConnectionDelaying() ? 0.25 : SlowLine() > 0 ? 1.0 / 30 : 0; }, done);
 }

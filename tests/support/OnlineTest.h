@@ -38,6 +38,13 @@ protected:
     /// Waits, without a frame, until both the servers and the client have handled all messages sent to them.
     void Settle();
     virtual bool IsSettled(const World& world) const;
+    /// Ends the connection of a bot, which is in a std::optional or std::unique_ptr, and waits until the server has
+    /// noticed.
+    void CutOff(auto& bot) {
+        const std::string token = bot->client.SessionToken();
+        bot.reset();
+        UntilGone(token);
+    }
     /// Runs 30 frames a second and settles after each, so that every run is the same.
     void Play(double seconds) {
         for (int i = 0; i < std::lround(seconds * 30); i++) {
@@ -140,6 +147,7 @@ protected:
 
 private:
     void Connect();
+    void UntilGone(const std::string& token);
     bool Pass(const std::function<double()>& frameLength, const std::function<bool()>& done);
 };
 

@@ -74,7 +74,7 @@ TEST_F(PartingTest, DivorceCountsEvenIfThePartnerHasLeft) {
     isa->Settle();
     Wait(1);
     const int isas = isa->cid;
-    isa.reset();
+    CutOff(isa);
     Wait(1);
     Tap("YesButton");
     Wait(1.5);

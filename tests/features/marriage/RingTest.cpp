@@ -153,8 +153,7 @@ TEST_F(RingTest, ProposalCanBeDeclinedOrIgnored) {
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
 
     propose();
-    isa.reset(); // Isa leaves before the answer
-    Settle();
+    CutOff(isa); // before the answer
     Wait(0.5);
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
     EXPECT_FALSE(Sees("A proposal!"));

@@ -183,7 +183,7 @@ TEST_F(FieldPetsTest, OtherPlayersPetsAppearChangeAndLeave) {
 
     const Ref<InitPet> last = pets()[0];
     const int cid = isa->cid;
-    isa.reset();
+    CutOff(isa);
     Wait(0.5);
     EXPECT_FALSE(last);
     EXPECT_TRUE(PetManager::Instance()->PetsOf(cid).empty());

@@ -225,8 +225,7 @@ TEST_F(DuelTest, CountdownEndsIfTheOpponentLeaves) {
     Wait(0.5);
     const auto count = BattleFieldUI::Instance()->ObjectOf(HudWidget::Duel)->Find("Top/DuelNotice");
     EXPECT_TRUE(count->ActiveInScene());
-    isa.reset();
-    ASSERT_TRUE(Until([] { return !Duels().IsCountingDown(); }));
+    CutOff(isa);
     Wait(0.1);
     EXPECT_FALSE(count->ActiveInScene()) << "there is nobody left to fight";
 }
@@ -276,8 +275,7 @@ TEST_F(DuelTest, ChallengePopupClosesWhenItIsOutdated) {
         return PopupMessages().empty(); // no message, not even about a refusal, as the other player has gone
     };
     challenge();
-    bo.reset();
-    EXPECT_TRUE(Until([] { return PopupMessages().empty(); }));
+    CutOff(bo);
     EXPECT_TRUE(isForgotten());
     challenge();
     TakePortal(5); // to town
@@ -386,8 +384,7 @@ TEST_F(DuelTest, PlayerWhoLeavesLosesTheDuel) {
         Challenge(*isa);
         Answer(*isa, true);
         Wait(after);
-        isa.reset();
-        Settle();
+        CutOff(isa);
         Wait(0.3);
         EXPECT_TRUE(Sees("Arin has won the duel!"));
         EXPECT_FALSE(CanBeHit(cid));

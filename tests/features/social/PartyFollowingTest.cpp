@@ -117,7 +117,7 @@ TEST_F(PartyFollowingTest, DisconnectedMemberStaysForAMinuteButIsNotFollowed) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
     Tap("CloseButton");
     const auto member = Parties().g_ClientParty->m_PartyMemberList[0];
-    isa.reset();
+    CutOff(isa);
     Parties().StartFollowing(member);
     Wait(0.5);
     EXPECT_FALSE(Follows());

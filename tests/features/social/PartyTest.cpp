@@ -227,7 +227,7 @@ TEST_F(PartyTest, DisconnectedMemberIsShownAsAway) {
     Wait(0.5);
     EXPECT_THAT(Read("m_trSlotContainer"), HasSubstr("LV.20 Corin In Brookfield"));
     EXPECT_EQ(WhyNot("m_btnFollow"), "");
-    corin.reset();
+    CutOff(corin);
     Wait(1);
     EXPECT_THAT(Read("m_trSlotContainer"), HasSubstr("LV.20 Corin Away"));
     EXPECT_NE(WhyNot("m_btnFollow"), "");

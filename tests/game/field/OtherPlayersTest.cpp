@@ -82,7 +82,7 @@ TEST_F(OtherPlayersTest, OtherPlayerEntersWalksJumpsAndLeaves) {
 TEST_F(OtherPlayersTest, PlayerLeavingDuringMapLoadDisappears) {
     std::optional<FieldBot> isa;
     int cid = 0;
-    JoinMeanwhile([&] { cid = isa.emplace(server, Isa).cid; }, [&] { isa.reset(); });
+    JoinMeanwhile([&] { cid = isa.emplace(server, Isa).cid; }, [&] { CutOff(isa); });
     ASSERT_NE(cid, 0);
     EXPECT_FALSE(Seen(cid));
 }
