@@ -1,4 +1,5 @@
 #include "engine/Clock.h"
+#include "engine/Format.h"
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/pvp/arena/PVPCommands.h"
 #include "features/pvp/arena/PVPFieldUI.h"
@@ -114,6 +115,21 @@ TEST_F(ArenaTest, DoubleTapEntersTheArenaOnlyOnce) {
     EXPECT_EQ(asked.size(), 1u);
     EXPECT_TRUE(Seen(isa.cid));
     EXPECT_FALSE(Sees("Couldn't start the match."));
+}
+
+TEST_F(ArenaTest, ClockIsRightAfterSlowLoading) {
+    Join(Veteran());
+    OpenWindow();
+    Tap("To the arena!");
+    Settle();
+    Frame(0);
+    Frame(8); // while the arena is loading
+    UntilInArena();
+    Wait(1);
+    OnServer([&](::User& user) {
+        const long long left = (Match::Of(user)->endsAt - user.world.Now() + 999) / 1000;
+        EXPECT_EQ(Read("timer"), Format("{0:00}:{1:00}", left / 60, left % 60));
+    });
 }
 
 TEST_F(ArenaTest, SeasonRankingsAndRewardsAreShown) {
@@ -300,8 +316,7 @@ TEST_F(ArenaTest, MeleeCanBePlayedFromStartToEnd) {
         for (const auto& each : Arena().Players()) EXPECT_EQ(fighters.at(each.cid).score, each.score) << each.name;
     });
 
-    corin.reset();
-    Settle();
+    CutOff(corin);
     Wait(0.3);
     EXPECT_EQ(Arena().Players().size(), 2u);
     SkipTo(25);

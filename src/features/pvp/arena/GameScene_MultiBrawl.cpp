@@ -88,8 +88,8 @@ void GameScene_MultiBrawl::OnDestroy() {
 void GameScene_MultiBrawl::StartPVP(float timeLeft) {
     isEndRequested = isExitRequested = false;
     mayEndEarly = true;
-    playTime = timeLeft / 1000;
-    startedAt = Clock::RealTime();
+    playTime = std::ceil(timeLeft / 1000); // whole seconds, so that everyone's clock changes at the same moment
+    startedAt = Clock::RealTime() - (playTime - timeLeft / 1000);
     UserCharacterData& own = *FindOwnData();
     own.HPRate = SeasonNow().hpRate;
     if (const auto character = OwnCharacter()) {

@@ -44,7 +44,7 @@ namespace {
 /// Data from the reply to the start request, kept until the arena has loaded.
 struct Entry {
     int teamValue = -1; // -1: no team
-    int64_t remainTime = 0;
+    double endsAt = 0;  // end of the match, in real time
 };
 PerHero<Entry> entry;
 
@@ -75,7 +75,7 @@ void PVPCommands::PVP_StartPVP() {
 FIELD_RESULT(REQUEST_START_FREEPVP, OnResult_Start_FreePVP) {
     if (isSuccess) {
         const RecordReader read("start of a match", *push);
-        *entry = {read.Or("f", -1), read.Get<int64_t>("t")};
+        *entry = {read.Or("f", -1), Clock::RealTime() + static_cast<double>(read.Get<int64_t>("t")) / 1000};
         return;
     }
     OwnChannel().OnRefused();
@@ -94,7 +94,7 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
     if (!arena) return;
     if (entry->teamValue >= 0) arena->SetPlayerTeam(entry->teamValue);
     if (push->ContainsKey("3")) arena->SetMonsters(push->GetGSArray("3"));
-    arena->StartPVP(static_cast<float>(entry->remainTime));
+    arena->StartPVP(static_cast<float>((entry->endsAt - Clock::RealTime()) * 1000)); // without the time spent loading
     CatchAndLog("the arena's players", [&] {
         CommonUtil::ProcessAllCharacterInfo(
             push, static_cast<float>(Clock::RealTime() - loadingSince),
