@@ -45,13 +45,12 @@ COMMAND(MARRY_DIVORCE_RESPONSE) {
 COMMAND(MARRY_DIVORCE_FORCE) {
     Couple& couple = Marriages::Own(user);
     OwnedCharacter& own = PlayedBy(user);
-    if (request.ContainsKey("2")) {
-        OwnedItem& potion = own.Item(request.GetLong("2"));
+    if (user.world.Now() < couple.date + DaysBeforeForce * 24 * 3'600'000LL) {
+        if (!request.ContainsKey("2")) throw Refused{ResultCode::LEFT_COOL_TIME};
+        OwnedItem& potion = own.Item(request.GetLong("2")); // the client sends it whenever the player has one
         if (potion.id != OblivionPotion) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
         reply.PutLong("2", potion.serial);
         own.UseUp(potion);
-    } else if (user.world.Now() < couple.date + DaysBeforeForce * 24 * 3'600'000LL) {
-        throw Refused{ResultCode::LEFT_COOL_TIME};
     }
     Marriages::In(user.world).End(user.world, couple, own.cid, request.GetString("1"));
     reply.PutLong("1", NextProposal(user));

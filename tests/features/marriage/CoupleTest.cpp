@@ -22,14 +22,14 @@
 
 namespace {
 
-constexpr int LovePotion = 43005, Jelly = 4001, Twig = 4002;
+constexpr int LovePotion = 43005, OblivionPotion = 43009, Jelly = 4001, Twig = 4002;
 
 /// Unusual cases between two players who are, were or want to be a couple: refusals, double taps, lost answers.
 class CoupleTest : public FieldTest {
 protected:
     void Meet(uint8_t gender = 1, int freeSlots = 100) {
         Join({.gender = gender, .level = 40, .x = 700, .y = 800, .gold = 50'000,
-              .items = {{FirstRing}, {LovePotion, 20}, {Jelly, 30}, {Twig, 30}},
+              .items = {{FirstRing}, {LovePotion, 20}, {OblivionPotion}, {Jelly, 30}, {Twig, 30}},
               .more = [=](::User& user, OwnedCharacter& hero) {
                   while (FreeBagSlots(hero) > freeSlots) hero.Give(user.world, 1001);
               }});
@@ -420,8 +420,7 @@ TEST_F(CoupleTest, AbsentPartnerCannotAgreeButCanBeDivorced) {
         // a divorce without a potion is possible only after a week
         [](::User& user) { Marriages::Own(user).date -= 8 * 24 * 3'600'000LL; });
     const int isas = isa->cid;
-    isa.reset();
-    Wait(0.5); // until Isa has gone
+    CutOff(isa);
     OpenBoard();
     Tap("Divorce");
     Wait(1);
@@ -435,7 +434,9 @@ TEST_F(CoupleTest, AbsentPartnerCannotAgreeButCanBeDivorced) {
     Tap("forcedDivorceButton");
     Wait(1.5);
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(OblivionPotion), 1) << "after a week, no potion is needed";
     OnServer([&](::User& user) {
+        EXPECT_EQ(std::ranges::count(PlayedBy(user).items, OblivionPotion, &OwnedItem::id), 1);
         EXPECT_EQ(Marriages::In(user.world).untold.at(isas).message, "Farewell") << "Isa is told when she is back";
     });
 }
