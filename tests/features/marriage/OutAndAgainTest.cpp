@@ -96,6 +96,10 @@ TEST_F(OutAndAgainTest, SecondWeddingWorksLikeTheFirst) {
         const auto& procedure = *Hall()->Procedure();
         EXPECT_FALSE(procedure.IsGroomBridePCIActive);
         ASSERT_TRUE(procedure.groom.dummy && procedure.bride.dummy);
+        Partner().Ask(Protocol::MARRY_WEDDING_HALL_EXIT);
+        EnterHall(Partner());
+        Wait(0.5);
+        EXPECT_FALSE(procedure.bride.character->uiRoot->ActiveSelf()) << "only the stand-in has a shadow";
         EXPECT_TRUE(HasWall());
         Picture(std::string("wedding-again-") + which);
         UntilStep(SpawnMonster);

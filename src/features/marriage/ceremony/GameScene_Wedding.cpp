@@ -151,7 +151,7 @@ void GameScene_Wedding::OnOtherCharacterEnter(const std::shared_ptr<UserCharacte
     for (Partner* each : context.Couple()) {
         if (each->cid != entered->CID) continue;
         each->character = CharacterManager::Instance()->GetPlayerCharacterInit(each->cid);
-        if (!actsItself && each->character) each->character->SetCharActive(false);
+        if (!actsItself) each->ShowCharacter(false);
     }
     if (!context.IsPlayerTouchActivated) WeddingUtils::SetActiveCharTouch(entered->CID, false);
     Tell("PCC");

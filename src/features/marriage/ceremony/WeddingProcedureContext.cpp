@@ -12,6 +12,12 @@
 
 using Context = WeddingProcedureContext;
 
+void Partner::ShowCharacter(bool value) const {
+    if (!character) return;
+    character->SetCharActive(value);
+    character->uiRoot->SetActive(value); // effects, and the shadow: it would otherwise return with the next movement
+}
+
 Context::WeddingProcedureContext(RoleType role, ::WeddingStep step, Ref<WeddingSceneUI> sceneUI,
                                  Ref<StageMapCamera> camera, int groomCID, int brideCID)
     : CurWeddingStep(step), IsWeddingAlreadyStart(step > WeddingStep::WaitWeddingStart),
@@ -35,11 +41,7 @@ void Context::FindCouple() {
 }
 
 void Context::SetActiveGroomBridePCI(bool value) {
-    for (Partner* each : Couple())
-        if (each->character) {
-            each->character->SetCharActive(value);
-            each->character->uiRoot->SetActive(value); // for example effects from the fight
-        }
+    for (Partner* each : Couple()) each->ShowCharacter(value);
     IsGroomBridePCIActive = value;
 }
 

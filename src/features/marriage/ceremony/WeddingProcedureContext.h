@@ -16,6 +16,8 @@ struct Partner {
     Ref<PlayerCharacterInit> character;           // the real character; null while that player isn't in the hall
     std::shared_ptr<UserCharacterData> dummyData; // used to create the stand-in
     Vector3 altarPlace;
+
+    void ShowCharacter(bool value) const; // the real one, if it is in the hall
 };
 
 /// Data shared by the scene and all steps of the ceremony.
