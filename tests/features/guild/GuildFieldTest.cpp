@@ -673,6 +673,13 @@ TEST_F(GuildFieldTest, ViceMasterCanReplaceAnInactiveMaster) {
     Wait(0.2);
     EXPECT_EQ(WhyNot("requestsButton"), "");
     EXPECT_NE(WhyNot("emblemButton"), "");
+    InGuild([](World& world, ServerGuild& guild) {
+        std::swap(guild.members[1].position, guild.members[2].position);
+        guild.members[2].seenAt = guild.members[1].seenAt;
+        guild.TellOfChange(world);
+    });
+    Wait(0.3);
+    EXPECT_EQ(Guild().MemberList().front().name, "M1") << "the open list must show the new master";
     Tap("Take over");
     WaitFor("Take over?");
     Tap("OK");

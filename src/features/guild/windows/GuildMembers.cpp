@@ -128,11 +128,16 @@ void GuildMembers::Init() {
     Guilds()->RequestGuildMemeber();
 }
 
-/// Only requests the list again if members have joined or left, or the player's position has changed, since a new list
-/// starts at the top.
+/// Only requests the list again if members have joined or left, the guild has a new master, or the player has a new
+/// position, since a new list starts at the top.
 void GuildMembers::AskIfOthers() {
     const GuildData* guild = Guilds()->MyGuild();
-    if (!guild || (guild->GuildInfo.member_count == Guilds()->TotalMemberNumber() && shownTo == Guilds()->Position()))
+    if (!guild) return;
+    const bool hasNewMaster = std::ranges::any_of(Guilds()->MemberList(), [&](const GuildMember& each) {
+        return (each.position == eGuildPosition::Master) != (each.cid == guild->GuildInfo.masterCid);
+    });
+    if (!hasNewMaster && shownTo == Guilds()->Position() &&
+        guild->GuildInfo.member_count == Guilds()->TotalMemberNumber())
         return;
     Guilds()->m_requestMemberTime.LetThrough();
     Guilds()->RequestGuildMemeber();
