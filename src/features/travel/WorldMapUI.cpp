@@ -55,7 +55,10 @@ void WorldMapUI::NameFields(Fields& f) {
 
 void WorldMapUI::OnWake() {
     const auto party = PartyManager::Instance();
-    const auto repaint = [this](auto&&...) { PaintMarks(); };
+    const auto repaint = [this](auto&&...) {
+        PaintMarks();
+        UpdatePartyButton();
+    };
     party->g_OnClientPartyMemberMapIndexUpdated.Add(this, repaint);
     party->g_OnClientJoinPartyMember.Add(this, repaint);
     party->g_OnClientLeavePartyMember.Add(this, repaint);
@@ -146,6 +149,11 @@ void WorldMapUI::OnClickTitleBtn(int nIndex, Ref<SceneObject> button) {
     const float right = uiManager->uiCamera->ScreenExtents().Right();
     m_SelectPanel->SetPosition({std::min(at.x + half.x, right - half.x), at.y + (at.y > 0 ? -half.y : half.y),
                                 m_SelectPanel->Position().z});
+    UpdatePartyButton();
+    PartyManager::Instance()->LookForMembers(); // they may have moved on since the map was opened
+}
+
+void WorldMapUI::UpdatePartyButton() {
     m_btnPartyInfo->SetBlock(
         PartyManager::FilteringPartyMemberListByMapIndex(PartyManager::Instance()->g_ClientParty, SelectedMaps())
             .empty());

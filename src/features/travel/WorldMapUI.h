@@ -26,6 +26,7 @@ private:
     const WorldMapGroup* ShownGroupOf(int mapIndex) const;
     std::vector<int> SelectedMaps() const;
     void OnClickTitleBtn(int nIndex, Ref<SceneObject> button);
+    void UpdatePartyButton(); // can only be tapped if party members are in the selected place
     void OnClickMapInfo();
     void OnClickPartyInfo();
 

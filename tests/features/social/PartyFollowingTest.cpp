@@ -49,7 +49,10 @@ TEST_F(PartyFollowingTest, FollowingFromTheWorldMapClosesIt) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
     Tap("CloseButton");
     Tap("worldMap");
-    Tap("Willow Meadow");
+    Wait(0.3);
+    isa->TakePortal(21);
+    Tap("Whispering Woods");
+    Wait(0.3);
     Tap("Party info");
     Tap("m_btnFollow");
     Wait(0.3);

@@ -139,6 +139,12 @@ TEST_F(MapWindowsTest, WorldMapMarksThePlayerAndOnePartyMemberNextToThem) {
     Tap("Brookfield");
     Picture("worldmap_select", {"m_btnTemplate", "m_textTitle"});
     EXPECT_FALSE(CanTap("m_btnPrevChapter")) << "there is only one chapter";
+
+    Tap("Willow Meadow");
+    EXPECT_FALSE(CanTap("Party info"));
+    party->m_PartyMemberList[0]->m_nLastMapIndex = Meadow;
+    PartyManager::Instance()->g_OnClientPartyMemberMapIndexUpdated(party->m_PartyMemberList[0]);
+    EXPECT_TRUE(CanTap("Party info")) << "a member has just arrived there";
 }
 
 TEST_F(MapWindowsTest, ChaptersCanBePagedThrough) {
