@@ -108,7 +108,7 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
     noHouseNotificationRoot->SetActive(!hasHouse);
     rankingInfoRoot->SetActive(hasHouse);
     const auto tables = HousingDataManager::Instance();
-    if (!hasHouse || isHot || data.isMyRanking) rankShower->ShowOwn(RankMark::NotRanked);
+    if (!hasHouse || isHot || data.isMyRanking) rankShower->ShowOwn(RankMark::Unknown);
     else rankShower->Show(data.ranking);
     rankShower->Object().SetActive(hasHouse && !isHot);
     if (!hasHouse) return;

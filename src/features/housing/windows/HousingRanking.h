@@ -16,7 +16,7 @@ struct HousingRankingData {
     HousingRankingType rankingType{};
     // hasMyRoom: false if the player has no house, which the player's own row then says
     bool isMyRanking = false, hasMyRoom = true;
-    int ranking = 0; // only for the ranking by likes
+    int ranking = 0; // only for the ranking by likes; unknown in the player's own row
     int value = 0;   // deco points or likes
     std::string name;
     int uid = 0, cid = 0; // of the owner

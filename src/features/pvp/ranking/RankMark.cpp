@@ -24,7 +24,7 @@ void RankMark::Show(int ranking) {
     const bool isTop = ranking >= 1 && ranking <= 3;
     topRank->SetActive(isTop);
     normalRank->SetActive(!isTop);
-    const std::string number = ranking < 1 ? "-" : Format("{0}", ranking);
+    const std::string number = ranking == Unknown ? "" : ranking < 1 ? "-" : Format("{0}", ranking);
     topRankTMesh->SetText(number);
     normalRankTMesh->SetText(textId && ranking > 0 ? FilledText(textId, {{ReplacingValueType::RANK, number}}) : number);
     if (isTop) topRankSprite->SetSprite(Format("scene_icon_{0}", 152 - ranking));

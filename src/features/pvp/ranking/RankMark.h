@@ -10,10 +10,10 @@ class Kit2dSprite;
 /// It can be anywhere in the row, and changes the row's sprite.
 class RankMark : public Component {
 public:
-    static constexpr int NotRanked = -1;
+    static constexpr int NotRanked = -1, Unknown = -2; // shown as "-" and as nothing
     int textId = 0; // text for ranks from 4 on, with "{rank}"; 0: only the number
     void Show(int ranking);
-    /// For the player's own row, which always has the plain background. Shows "-" if not ranked.
+    /// For the player's own row, which always has the plain background.
     void ShowOwn(int ranking);
     void NameFields(Fields& f) override;
 
