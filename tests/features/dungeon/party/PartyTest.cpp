@@ -231,7 +231,7 @@ TEST_F(PartyRoomTest, CompanionStaysAsLongAsThePlayer) {
     plays = true;
     Wait(2);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, INVITING, EMPTY));
-    corin.reset();
+    CutOff(corin);
     Wait(1);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY))
         << "the invitation of a player who has gone offline is removed";
@@ -264,7 +264,7 @@ struct CutOffInTheRoomTest : PartyRoomTest {
                    Keys({{"1", invitation->GetInt("4")}, {"2", invitation->GetInt("2")}, {"5", 14001}}));
         Wait(1);
         EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
-        corin.reset();
+        CutOff(corin);
         Wait(1);
         EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, EMPTY, EMPTY));
         plays = true;

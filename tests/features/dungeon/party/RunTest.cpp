@@ -139,7 +139,11 @@ TEST_F(DungeonRunTest, PortraitShowsNextStageAndCardsAtFullSize) {
         if (map == 205) break;
         UntilState(State::STAGE_COMPLETE);
         Wait(0.5);
-        if (map == 203) Picture("dungeon-way-on-upright");
+        if (map == 203) {
+            Tap("PartyTab");
+            Wait(0.2);
+            Picture("dungeon-way-on-upright");
+        }
         Scene().Request_MoveToNextStage();
     }
     UntilState(State::SHOWING_RESULT);
