@@ -103,7 +103,7 @@ void PlayerAutoAI::ChooseTarget() {
     };
     auto nearest = nearestOf(monsterList);
     if (!nearest) nearest = nearestOf(Attackers()); // while waiting for a target, the hero still fights back
-    if (std::exchange(curMonAI, nearest) != nearest && nearest) PointAtTarget();
+    if (std::exchange(curMonAI, nearest) != nearest && nearest) StartRoutine(PointAt(nearest));
 }
 
 /// Attacks a boss next to the hero. A hunt skips bosses that are too strong, but the player may have led the hero to
@@ -121,22 +121,25 @@ bool PlayerAutoAI::TurnToBossBeside() {
     if (isSteeredAway || way.Length() > beside) return false;
     ResetRoute();
     curMonAI = boss;
-    PointAtTarget();
+    StartRoutine(PointAt(boss));
     SetAutoMoveState(AutoFight_Run);
     return true;
 }
 
-void PlayerAutoAI::PointAtTarget() {
-    using Display = BattleDisplay;
-    constexpr auto pointer = Display::eScreenPointerType::AUTO_POINTER;
-    const float top = 2 * curMonAI->monsterHealth->actualCenterHeight;
-    const auto isOver = [self = Ref(this), target = curMonAI] {
+/// Points at the target until it is dead or replaced. Waits for a boss that hasn't appeared yet.
+Routine PlayerAutoAI::PointAt(Ref<MonsterAI> target) {
+    const auto isOver = [self = Ref(this), target] {
         return !self || !target || target != self->curMonAI || target->CharacterState().isDying;
     };
+    while (!isOver() && !target->prefabDatas.modelRoot->ActiveInScene()) co_yield nullptr;
+    if (isOver()) co_return;
+    using Display = BattleDisplay;
+    constexpr auto pointer = Display::eScreenPointerType::AUTO_POINTER;
+    const float top = 2 * target->monsterHealth->actualCenterHeight;
     const auto display = Display::Instance();
-    display->bd_OffScreenPointer.Play(pointer, Display::ePointerAnimation::TWEEN_SCALE, &curMonAI->Object(),
+    display->bd_OffScreenPointer.Play(pointer, Display::ePointerAnimation::TWEEN_SCALE, &target->Object(),
                                       {0, top + 0.25f, 0}, isOver, true, true, 0.05f);
-    display->bd_OnScreenPointer.Play(pointer, Display::ePointerDirection::DOWN, &curMonAI->Object(), {0, top + 0.6f, 0},
+    display->bd_OnScreenPointer.Play(pointer, Display::ePointerDirection::DOWN, &target->Object(), {0, top + 0.6f, 0},
                                      isOver);
 }
 

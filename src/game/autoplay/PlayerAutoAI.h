@@ -99,7 +99,7 @@ private:
     bool SetAutoFightMonsterList();
     void ChooseTarget();
     bool TurnToBossBeside();
-    void PointAtTarget();
+    Routine PointAt(Ref<MonsterAI> target);
     void FindStep();
     void ApproachStep();
     void setAutoFightData();

@@ -6,6 +6,9 @@
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/director/BattleDisplay.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/settings/UserGameSettings.h"
@@ -202,7 +205,7 @@ TEST_F(AutoFightTest, WaitsIfOthersFightAllMonsters) {
     PlayUntil(13, isOverwhelmed);
     EXPECT_THAT(errors, IsEmpty());
     EXPECT_EQ(Kills(Slime), 0);
-    isa.reset();
+    CutOff(isa);
     EXPECT_TRUE(PlayUntil(40, [] { return Kills(Slime) > 0; })) << Where();
 }
 
@@ -390,6 +393,9 @@ TEST_F(AutoFightTest, WaitsForADeadBossToRespawn) {
     Auto().StartAutoMove(std::make_shared<MapNodeMobLeap>(Woods, kind), AUTO_TYPE::QUEST);
     EXPECT_TRUE(PlayUntil(untilHeIsBack + 60, [] {
         const auto king = MonsterSpawnManager::Instance()->GetMonsterAI(TheKing);
+        const bool isMarked = king && std::ranges::any_of(BattleDisplay::Instance()->bd_OnScreenPointer.Pool(),
+                                                          [&](auto& each) { return each->target == &king->Object(); });
+        EXPECT_FALSE(isMarked && !king->prefabDatas.modelRoot->ActiveInScene()) << "the boss must appear first";
         return king && king->monsterHealth->HpPercent() < 1;
     })) << Where();
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(TheKing).hp = 1; });
