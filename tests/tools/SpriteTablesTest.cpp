@@ -35,6 +35,14 @@ struct SpriteTablesTest : testing::Test {
 
 } // namespace
 
+TEST(CanvasTest, NearlyTransparentPixelTakesItsNeighboursColour) {
+    const Picture picture = Canvas::FromSvg(R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="2" height="1">
+        <rect width="1.01" height="1" fill="#804020"/></svg>)svg", 1).Pixels();
+    const Color32 faint = picture.At(1, 0);
+    EXPECT_EQ((Color32{faint.r, faint.g, faint.b, 255}), picture.At(0, 0));
+    EXPECT_GT(faint.a, 0);
+}
+
 TEST_F(SpriteTablesTest, OneDrawingCanHaveSeveralColoursAndNames) {
     Pack("red, 12 | halves.svg // a comment\n"
          "blue | halves.svg | fill=#0000ff | id=3 | border=1, 0, 2, 0\n"

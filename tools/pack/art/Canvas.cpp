@@ -98,11 +98,16 @@ Picture Canvas::Pixels() const {
     for (int y = height - 1; y >= 0; y--)
         for (int x = 0; x < width; x++, to++) {
             const unsigned char *own = bytes + (y * width + x) * 4, *from = own;
-            // A transparent texel takes a neighbour's colour: smoothing would otherwise add a dark edge.
-            if (!from[3] && x > 0) from = own - 4;
-            if (!from[3] && x + 1 < width) from = own + 4;
-            if (!from[3] && y > 0) from = own - width * 4;
-            if (!from[3] && y + 1 < height) from = own + width * 4;
+            // A nearly transparent texel takes the colour of its most opaque neighbour, because its own colour is lost
+            // or coarsely rounded: smoothing would otherwise add a dark edge or bright dots.
+            constexpr int faint = 16;
+            const auto consider = [&](bool isInside, int offset) {
+                if (own[3] < faint && isInside && own[offset + 3] > from[3]) from = own + offset;
+            };
+            consider(x > 0, -4);
+            consider(x + 1 < width, 4);
+            consider(y > 0, -width * 4);
+            consider(y + 1 < height, width * 4);
             if (!from[3]) continue;
             const auto plain = [from](int i) { return static_cast<unsigned char>(from[i] * 255 / from[3]); };
             *to = {plain(2), plain(1), plain(0), own[3]};
