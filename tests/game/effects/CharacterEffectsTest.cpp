@@ -151,6 +151,17 @@ TEST_F(CharacterEffectsTest, EffectsOfLevelUpPotionDeathAndRevival) {
     EXPECT_THAT(Playing(), ElementsAre(Key("FX_023_Resurrection")));
 }
 
+TEST_F(CharacterEffectsTest, LevelUpEffectWaitsUntilNoWindowCoversIt) {
+    Enter();
+    OrvaneUIManager::YesPopup("Thank you!");
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, Own().Level() + 1, 0, 0);
+    Wait(0.5);
+    EXPECT_THAT(Playing(), IsEmpty());
+    Tap("OK");
+    Wait(0.3);
+    EXPECT_THAT(Playing(), Contains(Key("FX_09_Character_Level_up")));
+}
+
 TEST_F(CharacterEffectsTest, LevelUpEffectsFollowTheirOwnerAndGatheredItemsFlyToIt) {
     Enter();
     const auto pet = SceneObject::Create("pet", &Me().Object());

@@ -13,6 +13,7 @@
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "user/account/AccountDataManager.h"
 #include "user/badges/InducingObject.h"
@@ -44,6 +45,13 @@ void ShowLevelUpUI(const LevelUp& gain) {
             AddPushBarOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {title.title_id}});
 }
 
+/// Plays the effect as soon as no window covers the hero, such as the dialog after a quest.
+Routine PlayEffect(Ref<PlayerEffect> effect) {
+    const auto isCard = [](const OrvaneUIControl& each) { return each.UIType == UIControlType::LEVELUP_POPUP; };
+    while (IsReading(isCard)) co_yield nullptr;
+    effect->OnLevelUp();
+}
+
 } // namespace
 
 bool LevelUp::IsDue() {
@@ -72,7 +80,7 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
         myStats->UpdateBaseStat();
         root->playerHealth->SetHP_Max();
         ShowLevelUpUI({own->Job(), own->LevelBefore(), newLV, before, FiguresOf(myStats->RealStat())});
-        root->playerEffect->OnLevelUp();
+        CoroutineManager::Instance()->AddCoroutine(root, PlayEffect(root->playerEffect));
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::SKILLTREE);
         OnLevelUp();
         AppsFlyerPlugin::LevelUp(newLV);
