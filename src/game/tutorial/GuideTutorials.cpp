@@ -1,5 +1,6 @@
 // Guide tutorials: each introduces a feature once to each hero. Finished ones are stored on the device.
 #include "engine/Format.h"
+#include "engine/Text.h"
 #include "engine/device/Preferences.h"
 #include "game/Window.h"
 #include "game/character/player/CharacterManager.h"
@@ -179,12 +180,18 @@ void GuideTutorials::OnCloseLevelUpNotice() {
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) return AnnounceContents(above);
     const auto notices = NotificationUI::OfField();
     if (!notices) return;
-    for (const GuideTutorialData& guide : GuideTutorialData::All())
-        if (guide.level > above && guide.level <= toldLevel && !IsDone(guide.id))
-            notices->AddNotification(
-                {NotificationType::NONE, 0, 3, cText::GetText(NewContentText),
-                 LanguageDataManager::Instance()->GetLanguageByID(guide.notification_id, "TEXT_ERROR"),
-                 Bound(&manager, [this, key = guide.id] { OpenNewContents(key); })});
+    std::vector<Guide> opened;
+    std::vector<std::string> names;
+    for (const GuideTutorialData& guide : GuideTutorialData::All()) {
+        if (guide.level <= above || guide.level > toldLevel || IsDone(guide.id)) continue;
+        opened.push_back(guide.id);
+        names.push_back(LanguageDataManager::Instance()->GetLanguageByID(guide.notification_id, "TEXT_ERROR"));
+    }
+    if (opened.empty()) return;
+    notices->AddNotification({NotificationType::NONE, 0, 3, cText::GetText(NewContentText), Text::Join(", ", names),
+                              Bound(&manager, [this, opened] {
+                                  for (const Guide key : opened) OpenNewContents(key);
+                              })});
 }
 
 void GuideTutorials::OpenNewContents(Guide key) {

@@ -66,9 +66,7 @@ TEST_F(OpenContentsTest, LevelUpAnnouncesNewFeatures) {
     Wait(8); // until the level-up window closes
     WaitFor("Something new is open to you:");
     Wait(1.4); // until the message has slid in
-    EXPECT_TRUE(Sees("The book of items")) << testing::PrintToString(Shown());
-    WaitFor("Dungeons");
-    Wait(1.4);
+    EXPECT_TRUE(Sees("The book of items, Dungeons")) << testing::PrintToString(Shown());
     Picture("new-content");
     Wait(4);
     EXPECT_TRUE(IsMenuMarked());
