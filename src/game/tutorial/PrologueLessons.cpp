@@ -199,6 +199,7 @@ Routine GameScene_Tutorial::GoToTheMonster() {
     Overlay()->ActivateInfoMsg(false);
     Overlay()->ShowBlinkArrow(false);
     LetSteer(false);
+    ShakeFor(5); // the hero mentions it in this dialog
     co_yield ShowTalk(PrologStep::FindingBoss);
     InAppTracker::BattleTutorial(Event::Talk2);
     Overlay()->ActivateScreen(true);

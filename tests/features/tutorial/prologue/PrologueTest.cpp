@@ -6,6 +6,7 @@
 #include "game/monster/body/MonsterHealth.h"
 #include "game/tutorial/FieldGuidance.h"
 #include "game/tutorial/GameScene_Tutorial.h"
+#include "game/world/stage/StageMapCamera.h"
 #include "ground/net/AuthServerList.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 #include "tests/support/Pad.h"
@@ -69,6 +70,18 @@ protected:
         const auto all = MonsterSpawnManager::Instance()->GetMonsterAIList();
         return all.empty() ? nullptr : all[0];
     }
+    /// Whether the camera moves back and forth while the hero stands still.
+    bool GroundShakes() {
+        const auto x = [] { return StageMapCamera::Main()->Object().Position().x; };
+        int turns = 0;
+        float last = x(), step = 0;
+        for (int i = 0; i < 10; i++) {
+            Wait(0.1);
+            turns += (x() - last) * step < 0;
+            step = x() - std::exchange(last, x());
+        }
+        return turns > 1;
+    }
     const std::vector<std::shared_ptr<GSObject>>* joins = nullptr;
 };
 
@@ -91,8 +104,10 @@ protected:
         Wait(2);
         Show("go");
         RunTo(1550);
+        EXPECT_TRUE(GroundShakes());
         ReadTalk();
         ASSERT_TRUE(PlayUntil(20, [] { return bool(King()); }));
+        EXPECT_TRUE(GroundShakes());
         ReadTalk(Named("king"));
         ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166002); }));
         Wait(2);
@@ -119,7 +134,8 @@ protected:
         }
         ReadTalk();
         ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166004); }));
-        Wait(6);
+        Wait(5);
+        EXPECT_TRUE(GroundShakes());
         Show("portal");
     }
     /// Expects the normal field, with nothing left over from the dream.
