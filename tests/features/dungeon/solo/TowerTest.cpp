@@ -26,6 +26,15 @@ protected:
         Tap(button);
         ASSERT_TRUE(IsInside());
     }
+    static void ExpectNoWarningAbout(int floorSeq) {
+        const InfiniteTowerData& floor = Stage(floorSeq);
+        const CharacterStats& own = OwnStats();
+        EXPECT_GE(own.attack, floor.recomm_atk);
+        EXPECT_GE(own.hp, floor.recomm_hp);
+        EXPECT_GE(own.accuracy, floor.recomm_acc);
+        EXPECT_GE(own.physicalDefense, floor.recomm_def);
+        EXPECT_GE(own.magicalDefense, floor.recomm_skill_def);
+    }
 };
 
 TEST_F(TowerTest, WarnsAboutFewPotionsThenAboutLowBattlePower) {
@@ -41,6 +50,14 @@ TEST_F(TowerTest, WarnsAboutFewPotionsThenAboutLowBattlePower) {
         Tap("Cancel");
         Tap("CloseButton");
     }
+}
+
+struct TowerForEachJob : TowerTest, testing::WithParamInterface<uint8_t> {};
+INSTANTIATE_TEST_SUITE_P(, TowerForEachJob, testing::Values(1, 2, 3, 4));
+
+TEST_P(TowerForEachJob, FirstFloorDoesntWarnNewcomers) {
+    Join({.job = GetParam(), .level = 10, .items = {{1060 + GetParam(), 1, ITEM_POS::WEAPON}}});
+    ExpectNoWarningAbout(10001);
 }
 
 /// The player has pets at their highest level, and a comet weapon, enchanted seven times and ground half as often as
@@ -67,13 +84,7 @@ TEST_P(TowersTopTest, TopFloorAsksOnlyForReachableStats) {
                   while (LevelOf(pet) < Kind(pet).max_lv) pet.exp += 20;
               }
           }});
-    const InfiniteTowerData& top = Stage(10012);
-    const CharacterStats& own = OwnStats();
-    EXPECT_GE(own.attack, top.recomm_atk);
-    EXPECT_GE(own.hp, top.recomm_hp);
-    EXPECT_GE(own.accuracy, top.recomm_acc);
-    EXPECT_GE(own.physicalDefense, top.recomm_def);
-    EXPECT_GE(own.magicalDefense, top.recomm_skill_def);
+    ExpectNoWarningAbout(10012);
 }
 INSTANTIATE_TEST_SUITE_P(, TowersTopTest,
                          testing::Values(std::pair(1, 1621), std::pair(2, 1622), std::pair(3, 1623), std::pair(4, 1624)));

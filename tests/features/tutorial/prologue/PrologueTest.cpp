@@ -72,13 +72,14 @@ protected:
     }
     /// Whether the camera moves back and forth while the hero stands still.
     bool GroundShakes() {
-        const auto x = [] { return StageMapCamera::Main()->Object().Position().x; };
         int turns = 0;
-        float last = x(), step = 0;
+        float last = StageMapCamera::Main()->Object().Position().x, step = 0;
         for (int i = 0; i < 10; i++) {
             Wait(0.1);
-            turns += (x() - last) * step < 0;
-            step = x() - std::exchange(last, x());
+            const float now = StageMapCamera::Main()->Object().Position().x;
+            if ((now - last) * step < 0) turns++;
+            step = now - last;
+            last = now;
         }
         return turns > 1;
     }
