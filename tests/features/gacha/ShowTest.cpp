@@ -116,6 +116,8 @@ TEST_F(ShowTest, PackageShowsAllItemsAndEmptyBoxesClose) {
 
 TEST_F(ShowTest, BackKeyClosesTheChestUnlessItIsOpening) {
     EffectManager::CreateTreasureUI(100, 500, Rows({}), Note("done"), eGachaType::Treasure, -1, false);
+    Frame(0);
+    EXPECT_FALSE(Sees("Tap to go on")) << "a tap has no effect yet";
     Wait(0.5);
     Picture("box-chest");
     Tap("TouchButton");
@@ -351,8 +353,13 @@ TEST_F(RenewalEditionTest, ReceivedItemsComeOutOfTheMachine) {
 TEST_F(MachineTest, SinglePrizeHasNoSkipButtonOrList) {
     Show({GachaResultUITarget(uint8_t(E_GIFT_TYPE::DIA), 300, false, false)}, GachaType::Default);
     EXPECT_FALSE(Sees("Skip"));
+    const auto show = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_GACHA_RESULT_UI);
+    const auto mask = show->Object().Find("maskFader/mask")->Get<Kit2dSprite>();
     Drag("touchButton", {60, 0});
-    Wait(5);
+    for (int i = 0; i < 150; i++) {
+        Frame(1 / 30.f);
+        EXPECT_FALSE(mask->Object().ActiveInScene() && mask->Color().r > 0) << "the fade begins with a white flash";
+    }
     Tap("touchButton");
     Wait(1.2);
     Picture("gacha-card-token");

@@ -3,6 +3,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/gacha/show/GachaResultCards.h"
 #include "features/gacha/show/MaskFader.h"
+#include "features/gacha/show/OpenedBox.h"
 #include "features/gacha/show/ShowSteps.h"
 #include "game/world/stage/SelfAnimations.h"
 #include "ground/ui/sound/SoundManager.h"
@@ -30,6 +31,7 @@ void GachaCapsuleTouch::NameFields(Fields& f) {
     f("glow", glow);
     f("preciousGlow", preciousGlow);
     f("maskFader", maskFader);
+    f("opened", opened);
 }
 
 Processes GachaCapsuleTouch::GetProcesses(const GachaResultUITarget& target, bool isTradable, bool isFirst,
@@ -91,6 +93,7 @@ void GachaCapsuleTouch::ClearCard() {
     itemTemplate->Object().SetActive(false);
     tokenTemplate->Object().SetActive(false);
     for (const auto& each : {glow, preciousGlow, bonusTextEffect}) each->SetActive(false);
+    opened->Object().SetActive(false);
     maskFader->HideMaskInstantly();
 }
 
@@ -102,6 +105,7 @@ std::shared_ptr<Process> GachaCapsuleTouch::ShowItem(const GachaResultUITarget& 
         card->SetData(data...);
     };
     step->begin = [=, this] {
+        opened->Show(*capsuleSprite);
         if (target.targetType == TargetType::Item) fill(itemTemplate, target, isTradable);
         else if (target.targetType == TargetType::Pet) fill(petTemplate, target.id, isTradable);
         else fill(tokenTemplate, target);

@@ -9,6 +9,7 @@ class GachaResultTokenTemplate;
 class Kit2dSprite;
 class Kit2dUIItem;
 class MaskFader;
+class OpenedBox;
 class VibratingEffect;
 
 /// The second screen of the result animation: a tap opens the first capsule, and each tap on a card opens the next.
@@ -34,4 +35,5 @@ private:
     Ref<SceneObject> touchWaitEffect, touchNoticeText, bonusTextEffect;
     Ref<SceneObject> burst, preciousBurst, glow, preciousGlow;
     Ref<MaskFader> maskFader;
+    Ref<OpenedBox> opened;
 };

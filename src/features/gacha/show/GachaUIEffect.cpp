@@ -2,6 +2,7 @@
 
 #include "features/gacha/draws/Prizes.h"
 #include "features/gacha/show/GachaResultCards.h"
+#include "features/gacha/show/OpenedBox.h"
 #include "features/gacha/show/ShowSteps.h"
 #include "game/Window.h"
 #include "game/director/BattleDisplay.h"
@@ -40,6 +41,7 @@ void GachaUIEffect::NameFields(Fields& f) {
     f("TouchTMesh", TouchTMesh);
     f("CountTMesh", CountTMesh);
     f("GachaResult", GachaResult);
+    f("opened", opened);
     f("TemplateInterval", TemplateInterval);
     f("LeverArrowAlphaDuration", LeverArrowAlphaDuration);
     f("LeverRotValue", LeverRotValue);
@@ -209,6 +211,7 @@ void GachaUIEffect::SetResultScene() {
     PlaceCapsule(0);
 
     const auto add = [this](auto step) { steps.AddProcess(std::move(step)); };
+    add(ShowSteps::PicturesLoaded());
     add(WaitTouch());
     for (size_t i = 0; i < entries.size(); i++) {
         if (i > 0) add(std::make_shared<ShowSteps::Touch>(TouchButton));
@@ -242,6 +245,7 @@ GachaUIEffect::Step GachaUIEffect::WaitTouch() {
     step->begin = [this] {
         Sound(IsBox() ? UI_BOX_SHAKE : UI_CAPSULE_SHAKE);
         ShowEffect("UI_FX_Gacha_Capsul", &TouchCapsul->Object());
+        TouchTMesh->Object().SetActive(true);
     };
     step->update = [this, blink = step->pulse](float time) {
         const float angle =
@@ -285,7 +289,9 @@ void GachaUIEffect::OnSkipButton() {
     HideEffects();
     SetLeftCount(0);
     BlackScreen->SetColor({1, 1, 1, 1});
-    LastResultScreen();
+    isTouchButton = eTouchButtonType::Skip;
+    steps.AddProcess(ShowSteps::PicturesLoaded());
+    steps.AddProcess(std::make_shared<ShowSteps::Call>([this] { LastResultScreen(); }));
     AddClosing();
     steps.StartProcess(true);
 }
@@ -321,6 +327,7 @@ Ref<GachaResultTemplate> GachaUIEffect::GetGachaResult(size_t id) {
 
 void GachaUIEffect::ShowCard(size_t id) {
     constexpr Vector3 overAnItem{0, 2.6f, 0};
+    if (TouchArea->ActiveSelf()) opened->Show(*TouchCapsul);
     TouchArea->SetActive(false);
     ResultArea->SetActive(true);
     GetGachaResult(id)->SetActive(true);
@@ -338,6 +345,11 @@ void GachaUIEffect::GetLastGachaResult() {
     const float raised = count < 6 ? 0 : TemplateInterval.y;
     const auto shift = [this](int cards) { return cards % 2 ? 0 : std::trunc(TemplateInterval.x / 2); };
     const int firstColumn = count < 6 ? -(count - 1) / 2 : -2;
+    // A single row can be larger, and leaves room for the opened box below it.
+    const bool isUpright = !ScreenWrapper::UseLandscapeView(), isSingleRow = count <= (isUpright ? 4 : 5);
+    const float room = isUpright ? 72 : 104, width = static_cast<float>(count) * TemplateInterval.x;
+    opened->Show(*TouchCapsul, isSingleRow ? std::min(room / width, 1.5f) : 1);
+    opened->Object().SetActive(isSingleRow);
     TouchArea->SetActive(false);
     ResultArea->SetActive(true);
     HideEffects();
@@ -356,8 +368,7 @@ void GachaUIEffect::GetLastGachaResult() {
         const char* name = IsHighGrade(entries[i]) ? "UI_FX_Gacha_Pet_Grade6_R" : "UI_FX_Gacha_Pet_Grade3_R";
         EffectManager::Instance()->CreateUIEffect(name, &card->Object(), false);
     }
-    if (!ScreenWrapper::UseLandscapeView())
-        PlaceOnUprightLines(cards, {TemplateInterval.x, TemplateInterval.y * 2});
+    if (isUpright) PlaceOnUprightLines(cards, {TemplateInterval.x, TemplateInterval.y * 2});
 }
 
 // Effects.

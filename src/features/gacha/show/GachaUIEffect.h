@@ -11,6 +11,7 @@ class GSArray;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 class Kit2dUIItem;
+class OpenedBox;
 struct ItemGameData;
 struct PetGameData;
 
@@ -77,6 +78,7 @@ private:
     Ref<Kit2dUIItem> LeverTouchArea, TouchButton, SkipButton;
     Ref<CustomTextMesh> TouchTMesh, CountTMesh;
     Ref<GachaResultTemplate> GachaResult;
+    Ref<OpenedBox> opened;
     Vector2 TemplateInterval; // distance between cards in the summary, in world units
 
     float LeverArrowAlphaDuration = 1, LeverRotValue = 300, LeverRotDuration = 1, CapsulInterval = 1,

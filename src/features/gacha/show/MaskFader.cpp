@@ -13,6 +13,7 @@ void MaskFader::NameFields(Fields& f) {
 
 void MaskFader::Begin(bool in) {
     mask->Object().SetActive(true);
+    mask->SetColor({0, 0, 0, in ? 0.f : 1.f});
     isFading = true;
     isFadingIn = in;
     elapsed = 0;

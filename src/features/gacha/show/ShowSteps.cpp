@@ -1,6 +1,7 @@
 #include "features/gacha/show/ShowSteps.h"
 
 #include "engine/SceneObject.h"
+#include "engine/draw/DrawStats.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/sound/SoundManager.h"
 
@@ -43,6 +44,13 @@ void Pull::Update(float dt) {
 void Pull::End() {
     if (lever) lever->OnDown.RemoveOwner(this);
     Lasting::End();
+}
+
+std::shared_ptr<Process> PicturesLoaded() {
+    constexpr float longest = 3; // a broken picture never loads
+    return std::make_shared<Until>([frame = 0](float time) mutable {
+        return ++frame > 2 && (drawStats.texturesToCome == 0 || time > longest);
+    });
 }
 
 std::shared_ptr<Process> TurnLever(Ref<SceneObject> lever, float seconds, std::function<float(float)> angle) {

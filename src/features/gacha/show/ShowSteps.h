@@ -88,6 +88,9 @@ private:
     float from = std::numeric_limits<float>::infinity(); // where the drag started
 };
 
+/// Waits until the pictures on the screen are loaded, so that a tap doesn't open something that isn't visible yet.
+std::shared_ptr<Process> PicturesLoaded();
+
 /// Turns a lever clockwise by `angle(time)` degrees, and finally resets it.
 std::shared_ptr<Process> TurnLever(Ref<SceneObject> lever, float seconds, std::function<float(float time)> angle);
 

@@ -66,6 +66,7 @@ void PVPResultUI::NameFields(Fields& f) {
     f("teamPVP", teamPVP);
     f("freePVP", freePVP);
     f("teamResultText", teamResultText);
+    f("cheer", cheer);
     f("freeEarlyFinishingNotice", freeEarlyFinishingNotice);
     f("teamEarlyFinishingNotice", teamEarlyFinishingNotice);
     f("winColor", winColor);
@@ -109,6 +110,7 @@ void PVPResultUI::Close() {
 void PVPResultUI::ShowFree(std::vector<PVPPlayerResult> players) {
     freeEarlyFinishingNotice->SetActive(players.size() == 1);
     std::ranges::stable_sort(players, std::greater(), &PVPPlayerResult::gameScore);
+    cheer->SetActive(!players.empty() && IsOwnCharacter(players.front().cid));
     for (const PVPPlayerResult& each : players) {
         rows.push_back(Instantiate(freePVPResultTemplate, freePVPResultContainer));
         rows.back()->InitFree(each, static_cast<int>(rows.size()));
@@ -127,6 +129,7 @@ void PVPResultUI::ShowTeams(std::vector<PVPPlayerResult> players) {
             ownTeam = each.team;
         }
     const TeamPVPResult others = result == WIN ? LOSE : result == LOSE ? WIN : DRAW;
+    cheer->SetActive(result == WIN);
     Write(teamResultText, result);
     ShowTeam(redTeam, RedTeam, RedScoreText, players, ownTeam == RedTeam || ownTeam == 0 ? result : others);
     ShowTeam(blueTeam, BlueTeam, BlueScoreText, players, ownTeam == BlueTeam || ownTeam == 0 ? result : others);

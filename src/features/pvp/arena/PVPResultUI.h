@@ -62,6 +62,7 @@ private:
     void Write(const Ref<CustomTextMesh>& text, TeamPVPResult result) const;
 
     Ref<SceneObject> teamPVP, freePVP, freeEarlyFinishingNotice, teamEarlyFinishingNotice, freePVPResultContainer;
+    Ref<SceneObject> cheer; // only for winners
     Ref<CustomTextMesh> teamResultText;
     std::vector<Color> winColor, loseColor, drawColor; // top and bottom colours
     Team redTeam, blueTeam;

@@ -27,6 +27,7 @@ void EventPortalDungeonResultUI::NameFields(Fields& f) {
     f("rewardDescription", rewardDescription);
     f("mainCaption", mainCaption);
     f("titleRoot", titleRoot);
+    f("cheer", cheer);
     f("retryButton", retryButton);
     f("gifts", gifts);
     f("entrance", entrance);
@@ -59,6 +60,7 @@ void EventPortalDungeonResultUI::SetScreen(const OpenRequest& data) {
     gifts->Show(request.IsSuccess ? request.Gifts : std::vector<GiftData>());
     mainCaption->SetText(cText::GetText(type == DAY_DUNGEON ? OtherTrialsText : OtherStagesText));
     retryButton->SetActive(!request.IsSuccess);
+    cheer->SetActive(request.IsSuccess);
     titleRoot->SetActive(false);
     UIAnimationSystem::StartAnimation(this, entrance, this);
 }

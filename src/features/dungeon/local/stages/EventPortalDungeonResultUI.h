@@ -33,7 +33,7 @@ private:
 
     Ref<GameScene_PlayLocal> scene;
     Ref<CustomTextMesh> title, rewardDescription, mainCaption;
-    Ref<SceneObject> titleRoot, retryButton;
+    Ref<SceneObject> titleRoot, cheer, retryButton;
     Ref<GiftSlots> gifts;
     Ref<IUIAnimationComponent> entrance;
 };

@@ -23,6 +23,7 @@ void InfiniteTowerResultUI::NameFields(Fields& f) {
     f("bestRecordPanelRoot", bestRecordPanelRoot);
     f("firstClearRewardPanelRoot", firstClearRewardPanelRoot);
     f("seasonChanged", seasonChanged);
+    f("cheer", cheer);
     f("nextFloorButton", nextFloorButton);
     f("gifts", gifts);
     f("entrance", entrance);
@@ -48,6 +49,7 @@ void InfiniteTowerResultUI::SetScreen(const OpenRequest& data) {
                                               : IsLast(*run.stage) ? TopText
                                                                    : FloorClearedText),
                                run.stage->GetMonsterTowerFloor()));
+    cheer->SetActive(isCleared);
     if (isCleared) ShowClear(run);
     if (request.data.contains("SEASON_FINISHED")) ShowSeasonEnd();
     UIAnimationSystem::StartAnimation(this, entrance, nullptr);
@@ -69,7 +71,7 @@ void InfiniteTowerResultUI::ShowClear(const Run& run) {
 
 void InfiniteTowerResultUI::ShowSeasonEnd() {
     for (const auto& part :
-         {newRecord, newRecordPanelRoot, bestRecordPanelRoot, firstClearRewardPanelRoot, nextFloorButton})
+         {newRecord, newRecordPanelRoot, bestRecordPanelRoot, firstClearRewardPanelRoot, nextFloorButton, cheer})
         part->SetActive(false);
     seasonChanged->SetActive(true);
 }

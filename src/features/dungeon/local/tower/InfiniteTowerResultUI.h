@@ -31,7 +31,7 @@ private:
     float closeAvailableTimer = 2; // seconds until the back key works
     Ref<CustomTextMesh> titleTMesh, newRecordImprovementTMesh, curClearTimeTMesh, bestClearTimeTMesh;
     Ref<SceneObject> newRecordPanelRoot, newRecord, newRecordImprovementPanelRoot, bestRecordPanelRoot,
-        firstClearRewardPanelRoot, seasonChanged, nextFloorButton;
+        firstClearRewardPanelRoot, seasonChanged, nextFloorButton, cheer;
     Ref<GiftSlots> gifts;
     Ref<IUIAnimationComponent> entrance;
 };
