@@ -10,7 +10,7 @@ public:
     Ref<Camera> targetCamera; // the camera whose area is used as the screen
     float relativeX = 0, relativeY = 0, relativeSizeX = 0, relativeSizeY = 0;
     bool useTextureSize = false, useTileMapSettings = true;
-    std::shared_ptr<Texture> rawMiniMap; // contains the tile map's picture below row 256
+    std::shared_ptr<Texture> rawMiniMap; // contains the tile map's picture below row 255
     Ref<TileMap> mapData;
     std::shared_ptr<Texture> overlay;
     Rect pixelInset; // final position, from the screen's lower left corner

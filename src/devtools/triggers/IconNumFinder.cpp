@@ -28,8 +28,7 @@ void IconNumFinder::IconFinding() {
     iconNameSave.clear();
 
     int number = 0;
-    // "\r
-    // " counts as an empty name in between
+    // "\r\n" counts as an empty name in between
     for (size_t start = 0; start <= iconName.size(); number++) {
         const size_t end = std::min(iconName.find_first_of(sp, start), iconName.size());
         const auto copy = Instantiate(icon, container);

@@ -47,7 +47,7 @@ bool IsAskedFor(const MakeData& recipe) {
     });
 }
 
-/// Puts pet equipment before the remaining tabs.
+/// Puts pet equipment before the tab "Other".
 int RankOfTab(int tab) { return tab == PETEQUIP ? ETC : tab == ETC ? PETEQUIP : tab; }
 
 } // namespace

@@ -50,7 +50,7 @@ public:
 
     /// The button whose AddButton() or AddLock() returned `index`.
     CommonDetailButtonHandle GetButtonHandle(int index) const;
-    /// Shows the item's first tab again, after the item has changed.
+    /// Shows the item's first tab; also used after the item has changed.
     void SetUIToggleButtonGroup();
     void RefreshSocket(); // after a socket piece was added or removed
     /// Lets a page of the panel send an event to the window that shows the panel.

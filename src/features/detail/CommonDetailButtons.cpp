@@ -124,8 +124,8 @@ void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
     Park(priceButtonList, prices, unusedButtonRoot);
 }
 
-/// The component that enlarges the window behind the panel in portrait; null if the window has none. Skips popups, such
-/// as the confirmation that opened the panel.
+/// The component that enlarges the window behind the panel in portrait; null if the window has none. Skips popups
+/// without this component, such as the confirmation that opened the panel.
 static Ref<GrowsUpright> GrowthOfTopWindow() {
     for (const auto& open : OrvaneUIManager::Instance()->ItemList(UIPriorType::normal) | std::views::reverse) {
         if (!open || open->DeactivateIntentionally || !open->IsActive()) continue;

@@ -12,7 +12,7 @@ struct ItemGameData;
 /// A button that can't be tapped, and looks disabled, while it has no callback.
 class UsageButton : public Component {
 public:
-    void Init(std::function<void()> clickCallBack); // disabled if empty
+    void Init(std::function<void()> clickCallBack); // disabled without a callback
     void NameFields(Fields& f) override;
     void OnWake() override;
 

@@ -19,7 +19,7 @@ std::string EntriesText(int textId, int left, int full);
 bool HoldsWeapon();
 
 // New entries into a party dungeon, for diamonds.
-int ResetPrice(int resetsToday, bool ofEventDungeon); // in most editions, each reset costs more than the one before
+int ResetPrice(int resetsToday, bool ofEventDungeon); // in most editions, rises with each reset, except for events
 int ResetPrice(const DungeonData& dungeon);
 void OfferReset(const DungeonData& dungeon);
 

@@ -13,7 +13,7 @@ class PowerSavingManager : public SingletonGameObject<PowerSavingManager> {
 public:
     // Starting.
 
-    Ref<PowerSavingSetting> Setting; // null if this edition doesn't offer it
+    Ref<PowerSavingSetting> Setting; // null until the configuration has loaded
     bool IsOpenFeature = false;
     bool IsEnable = false; // the player's option; false if not offered
     void SetEnabled(bool enabled);

@@ -9,7 +9,7 @@ class CommonButton;
 class CommonTextLayout;
 class Kit2dSprite;
 
-// The three groups of buttons for the job and gender of a new character. The choices are kept when the window closes.
+// The three groups of buttons for the job and gender of a new character. Showing a group resets its choice.
 
 /// A button of a group. Its mask darkens it while another one is selected.
 class ChoiceButton : public Component {

@@ -65,7 +65,7 @@ public:
     void Clear(); // destroys the model and the slot
     void SetModelCharacterOnClick(bool enable);
     void AskToCompleteDeletion() const;
-    static bool HidesNames(); // true during the main tutorial
+    static bool HidesNames(); // true in the main tutorial of some editions
 
     void OnFrame() override;
 

@@ -35,7 +35,7 @@ private:
 class CostumeRankingUI : public RankingContentWindow {
 public:
     void Init() override;
-    void Activate() override; // requests the first page again if the last request was refused
+    void Activate() override; // requests the first page again if it hasn't loaded yet
     void DeActivate() override {}
     void NameFields(Fields& f) override;
 

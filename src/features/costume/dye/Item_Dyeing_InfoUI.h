@@ -24,7 +24,7 @@ public:
     static bool CheckEnchantable(const UserItemData& item); // whether the item is a dye with a fixed colour
 
     void RecreateCharacter(); // builds the figure again, with the hero's current look
-    void InitInventory();     // shows the costumes that the hero wears now
+    void InitInventory();     // shows the worn costumes and those from the book
 
     void Deselect();
     void SelectCostume(const UserItemData& costume);

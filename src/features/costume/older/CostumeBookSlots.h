@@ -20,7 +20,7 @@ struct CostumeBookEntry {
 class CostumeBookListSlot : public Component, public IWrapContentChild<CostumeBookEntry> {
 public:
     void SetData(const CostumeBookEntry& entry) override;
-    void SetDescribed(const std::string& text); // sets the tooltip of the slot's info button
+    void SetDescribed(const std::string& text); // shows a tooltip at the slot's info button
     void OnWake() override;
     void NameFields(Fields& f) override;
 

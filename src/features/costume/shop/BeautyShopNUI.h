@@ -14,7 +14,7 @@ public:
     void ChangeShop(ShopTabType tabType) override; // ignores tabs of other shops
     void NameFields(Fields& f) override;
 
-    // Used by the guide to the shop.
+    // For the guide to the shop, which finds these areas by name.
     Ref<BeautyShopNWindow> GetFirstWindow() const { return window.at(0); }
     Ref<SceneObject> itemListHighlight, characterHighlight, buyAllHighlight;
 

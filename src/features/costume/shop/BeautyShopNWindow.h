@@ -38,7 +38,7 @@ protected:
     // the slot for trying on these goods; -1 if there is none
     virtual int GetEquipSlotIndex(const CashShopData& goods) const = 0;
     virtual bool IsSame(const CashShopData& a, const CashShopData& b) const { return &a == &b; }
-    // Trying on the hero's own look takes everything else off.
+    // Trying on the hero's own look empties its slot.
     virtual bool IsOwnLook(const CashShopData& /*goods*/) const { return false; }
     // shows the goods in that slot on the figure, or if it is empty, the hero's own look
     virtual void SetCharacterData(int /*slot*/) {}

@@ -4,7 +4,7 @@
 /// The bar with the settings and leave buttons, in dungeons and in the wedding hall.
 class DungeonUI : public Component {
 public:
-    /// Also closes a popup that asks whether to leave.
+    /// Also closes any yes-or-no question, such as whether to leave.
     void SetActive(bool active);
     void NameFields(Fields& f) override;
 

@@ -120,7 +120,7 @@ private:
     void CreatePartyMember();
     void AddPartyMember(int cid);
     void DestroyParty();
-    void ShowParty(const std::shared_ptr<Party>& shown) const; // null: shows the party that the player has in the field
+    void ShowParty(const std::shared_ptr<Party>& shown) const; // null: as in the field
     void RefreshRoom();
     void OnResult_OtherPlayer_Enter(bool isSuccess, const Record& reply, const ResultCode* code);
     void OnResult_OtherPlayer_Exit(bool isSuccess, const Record& reply, const ResultCode* code);
@@ -143,7 +143,7 @@ private:
     eDungeonState CurState = eDungeonState::INIT;
     bool isReceiveResultPacket = false, isReadyProcessResult = false; // the result is shown when both are true
     bool isReceiveExitPacket = false;
-    bool isQuest = false;                 // whether the main quest leads into this dungeon
+    bool isQuest = false;                 // whether auto play must be on, for the main quest
     std::vector<int> late;                // cids of players who are still loading, if known
     std::optional<double> calledBackInto; // set after a reconnect: when the run started, in real time
     Routine loadingWait_Routine;

@@ -28,7 +28,7 @@ private:
 
     void OnPlayerSelect(const DungeonRewardCard& card);
     void OnResult_PlayerSelect(bool isSuccess, const Record& reply, const ResultCode* code);
-    bool OpenCard(DungeonPick pick); // does nothing if the member has no reward or the card is open
+    bool OpenCard(DungeonPick pick); // does nothing if the card is open, or the member already has one
     Routine SparkleLater(Ref<DungeonRewardCard> card);
     Routine OpenTheRest();
     void OnCardOpen();

@@ -7,7 +7,7 @@ struct DungeonData;
 /// Suggests the party dungeon that a quest leads into.
 class DungeonRecommendationUI : public OrvaneUIPopup {
 public:
-    void SetScreen(const OpenRequest& data) override; // closes immediately if no quest leads into a dungeon
+    void SetScreen(const OpenRequest& data) override; // closes immediately if the map isn't in a party dungeon
     void OnWake() override;
     void NameFields(Fields& f) override;
 

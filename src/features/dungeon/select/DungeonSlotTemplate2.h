@@ -13,7 +13,7 @@ public:
     using Clicked = std::function<void(Ref<DungeonSlotTemplate2>)>;
     void Init(Clicked onClicked);
     void ShowData(const DungeonData& data);
-    void ShowLock(); // used while the player's level is too low
+    void ShowLock(); // visible while the player's level is too low
     const DungeonData* showingData = nullptr;
 
     void Select() { SelectGO->SetActive(true); }

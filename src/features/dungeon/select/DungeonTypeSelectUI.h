@@ -17,7 +17,7 @@ private:
 class DungeonTypeSelectUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
-    const std::vector<Ref<DungeonTypeSelectSlotUIView>>& SlotUIList() const { return slotUIList; } // used by the guide
+    const std::vector<Ref<DungeonTypeSelectSlotUIView>>& SlotUIList() const { return slotUIList; } // meant for guides
     void NameFields(Fields& f) override;
 
 private:

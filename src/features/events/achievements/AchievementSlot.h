@@ -24,7 +24,7 @@ public:
 
 private:
     void SetDistplayData();
-    void GetAchieveIcon(); // sets the icon
+    void GetAchieveIcon(); // sets the icon and its caption
     void OnClickRcvBtn();
 
     Ref<Kit2dSprite> icon;

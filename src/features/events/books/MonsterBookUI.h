@@ -33,7 +33,7 @@ private:
     void ShowMonsters(const VilleageSlot& entry);
     void ShowStats();
 
-    std::map<int, MAPDATA> dummies; // places with monsters that players can't visit
+    std::map<int, MAPDATA> dummies; // places in the book that players can't visit
     RowList<VilleageSlot> entries;  // towns or stats
     RowList<MonsterBookSlotTemplate> monsters;
     Ref<OrvaneUIDropDownMenu> m_filterMenu;

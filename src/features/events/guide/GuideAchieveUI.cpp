@@ -177,8 +177,8 @@ static bool HasGivenName() {
     return Text::ToLower(OwnData().Name().substr(0, code.size())) == Text::ToLower(code);
 }
 
-/// Whether opening the goal's window is enough to complete it. A new name must actually be chosen, which each edition
-/// checks differently.
+/// Whether opening the goal's window now completes it. Some goals also require a guild, or a new name, which each
+/// edition checks differently.
 static bool IsReachedByLooking(const UserGuideQuestInfo& goal) {
     const int trigger = goal.Data->request_desc_start_id;
     if (GuideTrigger::AsksForGuild(trigger)) return GuildManager::Instance()->g_ClientHasGuild();

@@ -3,7 +3,7 @@
 #include "game/hud/IBFUI.h"
 #include "game/hud/placement/BFUIPlacement.h"
 
-/// The HUD button that opens the guide, visible while there are open goals.
+/// The HUD button that opens the guide. Appears if a goal is open; tapping it hides it unless a reward is waiting.
 class GuideAchieveAlarm : public Component, public IBFUI {
 public:
     void Init(); // hides the button until there are open goals

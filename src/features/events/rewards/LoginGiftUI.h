@@ -35,7 +35,7 @@ public:
 protected:
     virtual void Request() = 0; // must request the event's data, and then call Render
     virtual std::string EndText() const;
-    /// If `event` is null, closes the window in the next frame, since the caller may still subscribe to OnClose.
+    /// If there are no gifts, closes the window in the next frame, since the caller may still subscribe to OnClose.
     void Render(const std::shared_ptr<DailyRewardEventData>& event, int receivedDays);
     bool isOver = false;
 

@@ -32,7 +32,7 @@ public:
     void Skip(); // jumps to the prizes
 
     void OnEnable() override { pe.Resume(); }
-    bool OnClickBackBtn() override; // can't be closed; tells the player to wait
+    bool OnClickBackBtn() override; // can't be closed; tells the player to wait or tap
     void SetScreen(const OpenRequest&) override {}
     void NameFields(Fields& f) override;
     void OnWake() override;

@@ -135,7 +135,7 @@ void GachaShopWindow::RequestChoiceItemShop(const CashShopData& product, const s
                                                    take, hear);
 }
 
-/// Shows the delayed notifications, since no animation will follow.
+/// Shows the delayed notifications if no reply, and so no animation, will follow.
 static void ReleaseNotices(const RequestGuard::Answer& answer) {
     using enum RequestGuard::Outcome;
     if (answer.outcome == NotSent || answer.outcome == Lost) NotificationUI::waitServerNotification() = false;

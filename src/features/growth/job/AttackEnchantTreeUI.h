@@ -35,8 +35,8 @@ private:
     OnOpen open;
 };
 
-/// All steps of the basic attack's training. Every tenth step is a main step: tapping it shows or hides the steps after
-/// it.
+/// All steps of the basic attack's training. The first and every tenth are main steps: tapping one shows or hides the
+/// steps after it.
 class AttackEnchantTreeUI : public OrvaneUIWindow {
 public:
     Ref<Kit2dUIScrollableArea> scrollableArea;

@@ -56,7 +56,7 @@ private:
     using Model = std::shared_ptr<UICharacterBuildData>;
     void InitModel(Figure figure, JobBaseType job);
     void ModelRemove();
-    const SkillData* PreviewSkill() const; // null if none of the job's skills can be shown
+    const SkillData* PreviewSkill() const; // the first active skill on page 1; null if none
     void ShowEffects(const SkillData& skill, Figure figure);
     Routine EndSkill(float seconds, Model model);
     void HideEffects();

@@ -18,7 +18,7 @@ private:
     std::vector<Ref<DetailStatus>> optionItems;
 };
 
-/// All health levels. The hero's current one is highlighted.
+/// All health levels. The hero's current one is highlighted, unless it is the last.
 class HealthUI : public OrvaneUIPopup {
 public:
     static std::vector<const HealthData*> GetHealthData(); // sorted by level

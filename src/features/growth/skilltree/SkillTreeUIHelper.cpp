@@ -26,7 +26,7 @@ constexpr char NoSkill[] = "Error 01", NoOption[] = "Error 02";
 constexpr int AttackRateText = 269393, AggroText = 269394;
 constexpr int AuraText = 502010, LessText = 502013, MoreText = 502014;
 constexpr int ActiveTexts[] = {262994, 262993};                                        // indexed by the kind of energy
-// indexed by the kind of energy, then by the number of buffs
+// indexed by the number of buffs, then by the kind of energy
 constexpr int BuffTexts[][2] = {{502007, 502006}, {502003, 502002}, {502005, 502004}};
 constexpr int AuraTexts[][2] = {{}, {502009, 502008}, {502012, 502011}};
 

@@ -24,7 +24,7 @@ static const struct {
 // List.
 
 void GuildCropInventoryListUI::Init(const OpenRequest& data, bool bInitLocalPos) {
-    BaseInventoryListUI::Init(data, bInitLocalPos); // first, so that the popup is in front of this blind
+    BaseInventoryListUI::Init(data, bInitLocalPos); // first, so that the popup opens in front of this list
     feedUI = As<GuildCropFeedUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUILD_CROP_FEED));
     feedUI->OnChange = Bound(this, [this](int kind) { ChangeInventoryTab(kind); });
     feedUI->OnClose.Add(this, [this] {

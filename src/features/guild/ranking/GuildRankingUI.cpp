@@ -113,7 +113,7 @@ void GuildRankingUI::LoadMore() {
     Rankings()->LoadGuildRanking(curTabType, ++curLoadedPage[static_cast<size_t>(curTabType)]);
 }
 
-/// The player's guild only has a rank among all guilds, and among those of its own type.
+/// The player's guild only has a rank among all guilds, the most active ones, and those of its own type.
 static bool NeedRankingText(GuildRankingType type) {
     using enum GuildRankingType;
     static constexpr GuildRankingType byAttribute[] = {Nutural, Chaos, Peace};

@@ -20,7 +20,7 @@ public:
     void GoTo(E_VIEW_TYPE view);
     bool OnClickBackBtn() override;
 
-    // Used by the guide.
+    // Meant for guides, but unused: they find parts by name.
     Ref<CustomArea> SearchHighlight() const { return searchHighlight; }
     Ref<CustomArea> RecommendHighlight() const { return recommendHighlight; }
     Ref<CustomArea> CreateHighlight() const { return createHighlight; }

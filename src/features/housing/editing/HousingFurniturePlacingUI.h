@@ -34,7 +34,7 @@ private:
 
     Ref<CustomTextMesh> invenCount;
     Ref<SceneObject> remainTimeIcon;
-    float time = 0; // animation time of the colour for pieces that don't fit
+    float time = 0; // animation time of the highlight colour
     bool nowApplying = false;
     RequestGuard expansion;
 };

@@ -7,7 +7,7 @@ public:
     /// `scroll` must move the view one tile to the left (-1) or right (1).
     explicit NodeMover(std::function<void(int side)> scroll) : scroll(std::move(scroll)) {}
 
-    void Start(FObject& node, std::function<void(FObject&)> onMovingPerformed); // called for each new cell
+    void Start(FObject& node, std::function<void(FObject&)> onMovingPerformed); // reports each new cell
     void Update();                                                              // call once per frame
     void Finish() { movingObject = nullptr; }
     Ref<FObject> movingObject; // null while nothing is dragged

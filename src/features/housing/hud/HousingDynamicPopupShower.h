@@ -11,7 +11,7 @@ public:
     std::function<void()> beforeStartToShow; // must fill the popup
     Ref<SceneObject> neighbour;              // something to the right of the popup that it mustn't cover
 
-    void ShowAt(const FObject& node, float distance); // in world coordinates
+    void ShowAt(const FObject& node, float distance); // distance: in world units
     void Show(Vector3 from, Vector3 to);              // from and to: world positions
     void Hide();
     void HideImmediately();

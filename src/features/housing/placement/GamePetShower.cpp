@@ -60,7 +60,7 @@ void GamePetShower::StartMoving(const CellSet& free, bool syncMoving) {
     int row = placed.y + 1;
     while (row < CellSet::Height && !free.Has({placed.x, row})) row++;
     int minX = placed.x, maxX = placed.x;
-    if (row == CellSet::Height) row = 22; // no free row: the pet stands on the middle row
+    if (row == CellSet::Height) row = 22; // no free row: the pet stands on the row of MidFloor
     else {
         while (free.Has({minX - 1, row})) minX--;
         while (free.Has({maxX + 1, row})) maxX++;

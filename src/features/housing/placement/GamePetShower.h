@@ -19,7 +19,7 @@ public:
     void ShowUpgradeFinishedEffect() override { AttachEffect(Constants::FX_Pet_UpgradeFinished); }
     void ShowLevelUpEffect(bool isMaxLevel);
 
-    /// Lets the pet walk on the free cells of the middle floor. If it is already walking there, it continues.
+    /// Lets the pet walk on the free cells of the layer MidFloor. If it is already walking there, it continues.
     void StartMoving(const CellSet& unusedMidFloor, bool syncMoving = false);
     void StopMoving();
     void PauseMoving();

@@ -17,7 +17,7 @@ struct HouseSkinInvenData;
 /// Describes the current house: its deco points and its furniture. The owner can also change its appearance.
 class HouseDescUI : public OrvaneUIWindow {
 public:
-    // Used by the guides.
+    // Meant for guides, but unused: they find parts by name.
     Ref<CustomArea> tabMenuHighlight, contentsInfoHighlight, contentsSkinHighlight, furnitureListHighlight,
         petListHighlight;
     Ref<CustomArea> skinTabMenuHighlight, skinListHighlight, applyHighlight;

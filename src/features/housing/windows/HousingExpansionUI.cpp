@@ -41,7 +41,7 @@ private:
 
 COMPONENT(HousingExpansionUI);
 
-// indexed by the number of floors
+// FloorTexts: for a second and a third floor
 static constexpr int MostFloorsText = 262179, GradeTooLowText = 240093, FloorTexts[] = {240006, 240048};
 static constexpr int MostFloors = 3;
 

@@ -17,7 +17,7 @@ protected:
     void SetContent(CommonSlot::Showable data);
     // sends the request; offered: the price in diamonds that the player has accepted
     virtual void Finish(int offered) = 0;
-    /// Call this after the reply: deducts the diamonds and applies other changes.
+    /// Call this after the reply: deducts the diamonds and announces the upgrade.
     static void TakeCharge(const Record& reply, int offered);
     RequestGuard guard;
 

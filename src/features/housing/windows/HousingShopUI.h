@@ -13,7 +13,7 @@ struct HouseShopData;
 /// Sells houses, furniture, skins and backgrounds.
 class HousingShopUI : public OrvaneUIWindow {
 public:
-    Ref<SceneObject> ShopMidPos; // used by the guide
+    Ref<SceneObject> ShopMidPos; // meant for guides, but unused
 
     void NameFields(Fields& f) override;
     void OnWake() override;

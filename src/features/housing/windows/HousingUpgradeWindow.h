@@ -12,7 +12,7 @@ class SlotListUI;
 /// finished.
 class HousingUpgradeWindow : public OrvaneUIWindow {
 public:
-    // Used by the guide.
+    // Meant for guides, but unused: they find parts by name.
     Ref<CustomArea> gridLayoutHighlight, furnitureHighlight, possessedItemListHighlight, requiredPetListHighlight,
         upgradeButtonHighlight;
 

@@ -32,7 +32,7 @@ public:
 /// The bag window, next to the hero in the field.
 class ItemUI : public OrvaneUIWindow {
 public:
-    bool isItemUILocked = false; // while a page waits for a reply, the player can't close it or change the page
+    bool isItemUILocked = false; // while a page waits for a reply, the player can't close the window or change the page
     int viewedTabTypeFlag = 0;   // tabs that the player has viewed: closing removes the "new" marks of their items
     void WhenReady(std::function<void()> action); // runs the action now, or after the camera's close-up
 

@@ -3,7 +3,7 @@
 class UserItemData;
 class UserPetData;
 
-/// Gold prices of improvements in this edition, for display. If the tables have no price, returns Unaffordable.
+/// Gold prices of improvements in this edition. If the tables have no price, returns Unaffordable.
 namespace CostHelper {
 
 inline constexpr int Unaffordable = 99999999;

@@ -11,7 +11,7 @@ class ItemPuzzleEffect : public OrvaneUIControl {
 public:
     using Item = std::shared_ptr<UserItemData>;
     using OrvaneUIControl::Init;
-    void Init(Item targetItem, Item puzzle, std::function<void()> afterWork); // called when the options appear
+    void Init(Item targetItem, Item puzzle, std::function<void()> afterWork); // afterWork runs when the options appear
     bool OnClickBackBtn() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;

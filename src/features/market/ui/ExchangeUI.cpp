@@ -162,7 +162,7 @@ bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
     return true;
 }
 
-/// Removes the offer even if the purchase was refused: then another player has bought it.
+/// Removes the offer even if the purchase was refused: usually another player has bought it.
 void ExchangeUI::ProcessBuyProduct(bool, int64_t productSeq) {
     purchase.reset();
     if (!offers ||

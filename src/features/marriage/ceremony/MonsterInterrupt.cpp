@@ -76,7 +76,7 @@ protected:
     float elapsedTime = 0;
 };
 
-/// Doesn't include the potion button, which is always hidden in the hall.
+/// Shows or hides the chat and the controls, except for the potion button, which is always hidden in the hall.
 void SetActiveInteraction(bool value) {
     const auto hud = BattleFieldUI::Instance();
     if (hud->m_ChattingUI) hud->m_ChattingUI->SetActive(value);

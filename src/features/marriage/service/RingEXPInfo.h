@@ -7,7 +7,7 @@ struct RingEXPInfo {
     int Level = 0;
     int CurrentEXP = 0, NeedEXP = 0; // experience within the current level, and needed to complete it
 
-    float Percent() const; // progress within the level, in whole percent; undefined at the top level
+    float Percent() const; // progress within the level, in whole percent; 0 at the top level
     bool IsTop() const { return *this == MAX_EXP_INFO; }
 
     static const RingEXPInfo MAX_EXP_INFO;

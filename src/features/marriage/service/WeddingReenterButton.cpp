@@ -46,7 +46,7 @@ Routine WeddingReenterButton::ShowWhileOpen() {
     button->Object().SetActive(false);
 }
 
-/// Only works once, since the hall may have closed by the second time.
+/// Only sends one request, since the hall may have closed by the second time.
 void WeddingReenterButton::RequestReenterWeddingHall() {
     constexpr int question = 263874;
     WayBack::End();

@@ -29,7 +29,7 @@ class PetUI : public OrvaneUIWindow {
 public:
     using Pet = std::shared_ptr<UserPetData>;
 
-    bool isPetUILocked = false; // while a page waits for a reply, the player can't close it or change the page
+    bool isPetUILocked = false; // while a page waits for a reply, the player can't close the window or change the page
     /// The pet selected on the first page. If the player then opens a growth page, the list selects it there, too.
     Pet selectedPet;
 

@@ -60,7 +60,7 @@ void Pet_InventoryUI::OnClickBulkSellBtn() {
                                    std::make_shared<Popup_Bulk_Sell_Filter2>(E_BULK_SELL_TYPE::PET, sell, refresh));
 }
 
-/// Skips pets that have been locked, equipped or lost in the meantime.
+/// Skips pets that have been locked, equipped, used in the house or lost in the meantime.
 void Pet_InventoryUI::SellBulkPets(const std::vector<int64_t>& selectedList, std::function<void()> futureCallback) {
     std::vector<int64_t> serials;
     for (const int64_t serial : selectedList) {

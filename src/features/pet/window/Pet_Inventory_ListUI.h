@@ -44,7 +44,7 @@ public:
     const Pets& Shown() const { return shown; }
     void SelectPet(const Pet& pet, bool value); // only changes the pet's mark; ignored if the pet isn't listed
     Ref<CommonSlot> GetItem(const Pet& pet) const;
-    /// Selects the tab of an element. `afterWork` is called immediately if it is already selected.
+    /// Selects the tab of an element, and then calls `afterWork`.
     void GoToTab(AttributeType type, std::function<void()> afterWork);
 
     static Pets GetEquipPetList(); // pets equipped by any hero, starting with those of the current hero

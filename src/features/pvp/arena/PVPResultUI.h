@@ -16,8 +16,7 @@ struct PVPPlayerResult {
     int gameScore = 0; // melee score
 };
 
-/// Opens the results of a match. Creating the request adds the player's honour points to the account, so showing it
-/// again doesn't add them twice.
+/// Opens the results of a match. The first time, this also adds the player's honour points to the account.
 struct Window_PVPResult : UICreateData {
     explicit Window_PVPResult(std::vector<PVPPlayerResult> results) : results(std::move(results)) {}
     std::vector<PVPPlayerResult> results;

@@ -41,7 +41,7 @@ public:
     Signal<BattleRankingType, int> OnRefreshBattleData; // raised when this page can be shown
     Signal<> OnClearBattleData, OnRefreshMyBattleData;
     bool IsLoaded(BattleRankingType type, int pageNum) const;
-    /// Loads the next missing page, whatever `pageNum` is.
+    /// Raises the event, or loads the first missing page.
     void LoadPage(BattleRankingType type, int pageNum);
     std::optional<Range> GetAccessIdx(BattleRankingType type, int pageNum) const;
     const std::vector<BattleRankingData>& Rows(BattleRankingType type) const { return Of(type).list.rows; }
@@ -55,7 +55,7 @@ public:
     Signal<GuildRankingType, Range> GuildRankingDispather; // raised when these rows can be shown
     void LoadGuildRanking(GuildRankingType type, int page);
     std::vector<GuildRankingData> GetRanksByAccesser(GuildRankingType type, Range accesser) const;
-    const GuildRankingData* GetMyGuildRankingData(GuildRankingType type) const; // null if the player has no guild
+    const GuildRankingData* GetMyGuildRankingData(GuildRankingType type) const; // null without a guild or a rank
 
 private:
     static constexpr size_t Types = 5;

@@ -141,8 +141,8 @@ static std::string Reason(int textId, int value) {
     return FilledText(textId, {{ReplacingValueType::COLOR, "[FFFFFFFF]"}, {ReplacingValueType::POINT, value}});
 }
 
-/// Lists each item and pet separately, and one total for each currency. Tickets are added up too, because they are in
-/// the mailbox.
+/// Lists each item and pet separately, and one total for each currency. Tickets of a kind are shown as one, because
+/// they are in the mailbox.
 static std::vector<GiftData> Summed(const std::vector<Goods>& taken) {
     using enum E_GIFT_TYPE;
     static constexpr E_GIFT_TYPE summed[] = {HP_POTION, GOLD,        DIA,        BLUE_DIA,

@@ -12,7 +12,7 @@ class PVPMainUI;
 class PVPSeasonUI : public Component {
 public:
     Ref<PVPMainUI> mainUI;
-    Ref<CustomArea> rankHighlight, rankPointHighlight, honorPointHighlight, buttonHighlight; // used by the guide
+    Ref<CustomArea> rankHighlight, rankPointHighlight, honorPointHighlight, buttonHighlight; // meant for guides
 
     void SetView(); // called when the data has loaded
     void OnWake() override;

@@ -42,7 +42,7 @@ static BillingHistoryItem ItemOf(const Record& entry) {
             CommonUtil::LongToDateTime(read.Get<int64_t>("3"))};
 }
 
-/// If the server refuses, the list ends here; if no reply comes, the page is requested again.
+/// If the server refuses, the list ends here; without a reply, the page can be requested again.
 Observable<Page<BillingHistoryItem>> BillingHistoryUI::GetBillingHistoryItemStream(int page) {
     const auto loaded = std::make_shared<Subject<Page<BillingHistoryItem>>>();
     guard.Ask(Protocol::REQUEST_BILLING_HISTORY, Keys({{"1", page}}), {}, [loaded](const RequestGuard::Answer& answer) {

@@ -28,7 +28,6 @@ private:
     void SetPageScroll(bool smooth);
     float pageValue() const { return maxPage() < 1 ? 0 : static_cast<float>(_nowPage) / static_cast<float>(maxPage()); }
     int PageOfScroll() const;
-    // The left arrow goes to the next page.
     void MoveNextPage() { SetNowPage(std::min(_nowPage + 1, maxPage())); }
     void MovePrevPage() { SetNowPage(std::max(_nowPage - 1, 0)); }
 

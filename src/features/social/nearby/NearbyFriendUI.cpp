@@ -157,8 +157,7 @@ void NearbyFriendUI::OnNearbySuccess() {
     StartRoutine(ShowWaiting());
 }
 
-/// After a second, starts to announce the player's hero to others. Meanwhile the waiting icon rotates once every 1.5
-/// seconds.
+/// After a second, announces the player's hero to others, and rotates the waiting icon once every 1.5 seconds.
 Routine NearbyFriendUI::ShowWaiting() {
     constexpr float round = 1.5f;
     co_yield Yield{Yield::Until::Seconds, 1};

@@ -42,7 +42,7 @@ void EventBoardGoalEvent::OnWake() {
     canReceiveButton->Init(this, [this] {
         if (const GoalEventInfo* info = Info()) EventManager::Instance()->RequestGoalEventReward(*info);
     });
-    // The next goal is set after this event, so update the slot in the next frame.
+    // The next goal is set after this event, so update the page in the next frame.
     EventManager::Instance()->GetRewardGoalEvent.Add(this, [this](int, int) { isStale = true; });
 }
 

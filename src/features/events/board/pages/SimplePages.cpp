@@ -65,7 +65,7 @@ protected:
     Ref<CustomTextMesh> title; // missing on most pages
 };
 
-/// Leads to an NPC on this map at whom the player can craft.
+/// Leads to an NPC on this map who crafts items for players.
 class EventBoardMakeEvent : public EventBoardButtonPage {
     int ButtonText() const override { return ButtonTexts::GoThere; }
     void OnButtonClicked() override {

@@ -30,8 +30,8 @@ protected:
 
     void ShowList(bool saveScrollPos);
     bool IsLocked() const { return itemUI && itemUI->isItemUILocked; }
-    /// Locks the window until the reply arrives; `toWindow` is called for every result. `toAccount` must update the
-    /// account, and should capture the items and the price that were sent.
+    /// Locks the window until the reply arrives; `toWindow` is called for every result, unless the page was left.
+    /// `toAccount` must update the account, and should capture the items and the price that were sent.
     void Ask(const Protocol* command, const Record& payload, std::function<void(const Record&)> toAccount,
              std::function<void(const RequestGuard::Answer&)> toWindow);
 

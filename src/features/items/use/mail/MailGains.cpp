@@ -12,7 +12,7 @@ MailItemData::MailItemData(const Record& goods) {
     type = E_GIFT_TYPE{read.Get<uint8_t>("1")};
     switch (type) {
     case ITEM:
-        if (read.Has("m")) { // there was no room for the furniture, so it is in the mailbox again
+        if (read.Has("m")) { // there was no room for the item, so it is in the mailbox again
             giftData = GiftData(ITEM, read.Get<int>("5"), 1);
             type = MAIL;
             return;

@@ -162,7 +162,7 @@ void GuideTutorialStepController::AddPurchase() {
     AddErrorCheckStep(isBought, isDecided);
 }
 
-/// Leads the player to buy a house and then go home. All windows are closed on the way.
+/// Leads the player to buy a house and then go home. Each trip closes all windows, hence SetDontDieTutorial.
 void GuideTutorialStepController::Housing() {
     if (GameSceneManager::Instance()->CurScene() == GameScene::House) return AddTalk(153000037);
     AddErrorCheckStep(CanBuyHouse);
