@@ -36,7 +36,7 @@ struct UserHook {
 };
 
 /// Timers aren't saved. When a saved world is loaded, each feature starts its own timers again in an ON_WAKE. At that
-/// moment, the world's clock still shows the time of the save. Timers that were due since then run afterwards.
+/// moment, the world's clock still shows the time of the save. Timers that have come due since then run afterwards.
 #define ON_WAKE(name)                     \
     static void name(World& world);       \
     static const WakeHook hook_##name(name); \

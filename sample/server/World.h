@@ -95,8 +95,8 @@ struct World : PersistentMemory {
     /// Both functions create the account on first use. OwnAccount is for simulated characters.
     Account& PlayersAccount(const std::string& id);
     Account& OwnAccount(const std::string& id);
-    /// The part of the world that is saved. Restore loads it before anyone plays, and runs the timers that were due
-    /// since the save.
+    /// The part of the world that is saved. Restore loads it before anyone plays, and runs the timers that have
+    /// come due since the save.
     Json Saved() const;
     void Restore(const Json& saved);
 

@@ -48,7 +48,7 @@ public:
     std::unique_ptr<ValueCallback> next;
     std::function<void(const Failure&)> fail;
     std::function<void()> complete;
-    bool passesOn = false; // an intermediate step, such as Select: an exception in `next` becomes a failure
+    bool passesOn = false; // true for steps such as Select: an exception in `next` then becomes a failure
 
     void Next(const void* value);
     static void NextLater(const Pointer& to, std::unique_ptr<HeldBase> value);

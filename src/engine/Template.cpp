@@ -110,7 +110,7 @@ private:
         return own.size() > path.size() && own[before] == '/' && SameButForCase(own.substr(before + 1), path);
     }
 
-    // The other template may refer back to this one, which is still loading: its tree then exists already.
+    // The other template may be one that is still loading; then its tree already exists.
     SceneObject* OtherTemplate(std::string_view path) const {
         int depth = 0;
         for (const Builder* each = this; each; each = each->outer, depth++)

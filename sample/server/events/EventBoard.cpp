@@ -166,7 +166,7 @@ static GiftData GiftOf(const GSObject& row, int key = 4) {
     return {row.GetByte(std::to_string(key)), row.GetInt(std::to_string(key + 1)), row.GetInt(std::to_string(key + 2))};
 }
 
-// Claims the next step of an event's score. The rewards are mailed.
+// Claims the rewards for the next score of an event. They are mailed.
 COMMAND(REQUEST_EVENT_DETAIL_REWARD) {
     const auto& events = EventCalendar::Of(user.world);
     const auto event =

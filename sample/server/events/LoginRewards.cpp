@@ -75,7 +75,7 @@ COMMAND(REQUEST_LOGIN_EVENT_INFO) {
     const LoginRewards& own = InSeason(user);
     reply.PutInt("1", own.bonusDays);
     reply.PutGSObject("2", EventOf(E_GAME_EVENT_TYPE::DailyReward, 100, "Welcome Week", bonus,
-                                   own.day + 1 - own.bonusDays)); // the bonus week pauses while the player is away
+                                   own.day + 1 - own.bonusDays)); // days on which the player was away don't count
     reply.PutInt("3", own.seasonDays);
     reply.PutInt("4", own.seasonDays);
     reply.PutGSObject("6", SeasonOf(own.season, own.seasonBegan));

@@ -4,7 +4,7 @@
 
 /// Defines how the server delivers products of one `goods_type`. Features add their own in their own files:
 ///     static const ProductKind draw(4, [](User& user, const CashShopData& product, GSObject& reply) { ... });
-/// The function can't refuse any more, because the product is already paid. Goods that don't fit go to the mailbox
+/// The function can't refuse any more, as the product is already paid for. Goods that don't fit go to the mailbox
 /// (Pay.h).
 struct ProductKind {
     using Give = std::function<void(User& user, const CashShopData& product, GSObject& reply)>;

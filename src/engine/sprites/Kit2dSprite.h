@@ -75,7 +75,7 @@ private:
     Vector3 scale{1, 1, 1};
     SpriteAnchor anchor = SpriteAnchor::MiddleCenter;
     bool createBoxCollider = false;
-    const Material* collectionMaterial = nullptr; // only for comparing, to keep a material that other code has set
+    const Material* collectionMaterial = nullptr; // applied last; after that, a material set by other code stays
     mutable std::optional<const SpriteDefinition*> found;
 };
 

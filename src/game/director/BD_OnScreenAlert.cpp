@@ -308,8 +308,8 @@ Routine BD_OnScreenAlert::FadeRoutine(Part part, int count, bool endFade) {
     parts[part]->SetActive(false);
 }
 
-/// Returns how far to move a word in the middle, so that it doesn't cover the quest's continue button, which may appear
-/// while the word is shown.
+/// Returns how far to move the word to the right, so that it doesn't cover the quest's continue button, which may
+/// appear while the word is shown.
 float BD_OnScreenAlert::PastButton() const {
     constexpr float half = 0.375f; // share of the picture's width; the rest is room for the glow
     return ClearOfNotices::PastButton(alertMain->Position().x - RoomOf(*parts[Text]).width * half);

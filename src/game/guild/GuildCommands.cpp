@@ -209,7 +209,7 @@ void GuildCommands::Guild_RequestJoinRequestList() {
 }
 
 void GuildCommands::Guild_RequestJoinCancel(int sequence, int guildId, Work callback) {
-    static PerRun<std::map<int, RequestGuard>> guards; // the player may cancel several requests quickly
+    static PerRun<std::map<int, RequestGuard>> guards; // one for each request that is being cancelled
     const auto withdrawn = [=](const Record&) {
         Guilds()->m_requestJoinListTime.LetThrough();
         std::erase_if(Guilds()->RequestList, [=](const GuildRequestData& each) { return each.seq == sequence; });

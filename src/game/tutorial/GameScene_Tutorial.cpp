@@ -163,7 +163,7 @@ void GameScene_Tutorial::AfterTutorialMapLoad() {
     CharacterManager::Instance()->AddMyStat();
     CharacterManager::Instance()->CalculateStat();
     Skills().InitEquipSkill();
-    OwnCharacter()->playerAttack->SetChargeSkill(nullptr); // charging needs the server: a held button would never stop
+    OwnCharacter()->playerAttack->SetChargeSkill(nullptr); // charging needs the server's reply, which never comes here
     UIInputManager::Instance()->SetJobSkillIcons();
     const Vector3 start = cMap::MapToWorldCoord(playerPosition.GetVec2(), 0);
     OwnCharacter()->playerMovement->SetToPosition(start.x, start.y);

@@ -30,9 +30,9 @@ public:
     void ActivateFieldBlackScr(bool isOn, float alpha = BASIC_BLACKSCREEN_ALPHA);
     void ActivateBattleFieldBlackScr(bool isOn, float alpha = BASIC_BLACKSCREEN_ALPHA);
     void ActivateGameUIBlackScr(bool isOn, float alpha = BASIC_BLACKSCREEN_ALPHA);
-    // sets the opacity of all three; negative: the default
+    // sets the darkness of all three; negative: the default
     void ActivateScreen(float Character, float BattleField, float GameUI);
-    // makes all three transparent, and also switches the mask on or off
+    // removes the darkness of all three, and switches the mask on or off
     void ActivateScreen(bool active);
     void FadeInBlackMask(Action AfterWork, float duration); // fades to black
     void FadeOutBlackMask(Action AfterWork, float duration);

@@ -30,7 +30,7 @@ struct NPCNMQuestData {
     int questID = 0;
     uint8_t questIndex = 0; // its index in the season's counts
     const QuestData* questData = nullptr;
-    int clearCount = 0; // how often the account has cleared the quest today or in this period, whichever limit it has
+    int clearCount = 0; // how often the account has cleared the quest in the time for which the limit applies
     virtual bool IsProgressing() const { return false; }
     bool UseDailyCount() const;
     bool UsePeriodCount() const;

@@ -62,7 +62,7 @@ TEST_F(TableLoadingTest, TablesLoadOnWorkersAndProgressArrivesOnTheMainThread) {
     EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(), 80);
     EXPECT_EQ(cText::GetText(100002), "Willow Meadow");
     EXPECT_TRUE(std::ranges::is_sorted(progress));
-    EXPECT_THAT(progress, testing::IsSupersetOf({0.f, 7.f, 47.f, 50.f})); // reading the map themes reports no progress
+    EXPECT_THAT(progress, testing::IsSupersetOf({0.f, 7.f, 47.f, 50.f})); // 47 tables report progress; 50 is the end
 }
 
 TEST_F(TableLoadingTest, BadDataEndsLoadingWithAnErrorAndKeepsTheFiles) {

@@ -247,7 +247,7 @@ TEST_F(BookRankingTest, RankingLoadsPageByPage) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING);
     Wait(0.5);
     Tap("CostumeTab");
-    Wait(0.5); // the refused request is repeated
+    Wait(0.5); // after the refusal, it asks again
     const auto pull = [&] {
         for (int i = 0; i < 8; i++) TurnWheel("CostumeRankingUI/scroll", -50);
         Drag("CostumeRankingUI/scroll", {0, 120});

@@ -48,7 +48,7 @@ TEST_F(ThirdShopTest, SellsDrawsOnTabsAndForTickets) {
     Tap("Second");
     Wait(0.5);
     Tap("OK");
-    Wait(1); // this draw is paid with a ticket
+    Wait(1); // this draw is paid for with a ticket
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3442), 1);
     WatchTheComet();
     Wait(2);

@@ -59,7 +59,7 @@ TEST_F(ServerMonstersTest, MonsterFollowsTheServersRecords) {
     EXPECT_FALSE(monster.prefabDatas.modelRoot->ActiveSelf());
     Wait(3);
     EXPECT_TRUE(monster.prefabDatas.modelRoot->ActiveSelf());
-    EXPECT_FALSE(monster.monsterHealth->CanHit()); // until the first record about the monster has arrived
+    EXPECT_FALSE(monster.monsterHealth->CanHit()); // until the next record about the monster arrives
 
     Tell(Record(12, 1000, -790, 2000, 880, -2000)); // walks to a position below the ground
     Wait(2);

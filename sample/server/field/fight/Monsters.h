@@ -76,8 +76,8 @@ public:
     /// none, it gives up.
     void GiveUpOn(User& user, Monster& monster);
     void Die(Monster& monster);
-    /// Whether the death of a monster of this kind counts for the quests of a party member nearby. For a field boss, it
-    /// counts only once.
+    /// Whether the death of a monster of this kind counts for the quests of a party member nearby. A field boss counts
+    /// only once for each member.
     bool CountsFor(int cid, int slainKind);
     /// Attacks a character with a skill, or normally if `skill` is null.
     void Strike(Monster& monster, const MonsterSkillData* skill, OwnedCharacter& victim, DamageList& list);

@@ -25,7 +25,7 @@ public:
     void OnStartLocalGame(int type);           // type: an eLocalGameFloorType
     void Clear();
 
-    void ShowWaiting(const std::string& text); // shown over the field until the text is empty
+    void ShowWaiting(const std::string& text); // shown over the field; an empty text hides it
     void AutoMove();                           // moves to the next stage
     bool AvailableMoveNext() const;            // the stage is cleared and isn't the last
     /// Fades the screen out and in again, each in half of `effectTime`.

@@ -53,7 +53,7 @@ private:
     std::vector<Goal> goals;
     int curPage = 0;
     std::vector<Ref<GuideAchieveSlot>> slotList;
-    std::vector<int> uiKeysForHideGuideAchieve; // keys of the windows for which this window is hidden
+    std::vector<int> uiKeysForHideGuideAchieve; // goals (GuideTriggers.h) whose windows hide this one
     // During the nightmare event, these NPCs are replaced by one of two NPCs on another map.
     std::vector<int> morhIDs;
     int nightmareMapIndex = 0, blackMorpID = 0, whiteMorpID = 0;

@@ -44,8 +44,7 @@ public:
     };
     std::vector<Tab> tabs; // the basic tab, then the tabs of events
     std::vector<Ref<ThirdGachaShopButton>> gachaButtons;
-    // the first three panels are next to each other; if there are only two prizes, the last panel replaces the first
-    // two
+    // three prizes use the first three panels; two prizes use the fourth and the third
     std::vector<Panel> panels;
     Ref<Kit2dSprite> bannerSprite;
     Ref<SceneObject> popupOnRoot, popupOffROot, popupDateRoot;

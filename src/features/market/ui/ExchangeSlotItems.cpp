@@ -56,7 +56,7 @@ static void Describe(IExchageUISlotItem& row, const FurniData& furniture) {
     row.maxPrice = furniture.m_max_pay;
 }
 
-// Groups.
+// Groups of offers.
 
 /// The jobs that can use the item; empty for a weapon that was found by name only.
 static std::string JobsOf(const ItemGameData& item, uint8_t subType) {

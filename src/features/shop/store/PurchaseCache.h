@@ -2,8 +2,8 @@
 #include "engine/DataAsset.h"
 #include "user/services/AppStore.h"
 
-/// Keeps purchases that are paid but not consumed in files, one per product. They survive a restart, because the player
-/// must get a purchase even if the store no longer lists it. Files that can't be read or written are ignored.
+/// Keeps purchases that are paid for but not consumed in files, one per product. They survive a restart, because the
+/// player must get a purchase even if the store no longer lists it. Files that can't be read or written are ignored.
 class PurchaseCache {
 public:
     struct StoreSetting : DataAsset {

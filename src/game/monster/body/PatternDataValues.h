@@ -29,7 +29,7 @@ public:
     float minStateTime = 1; // seconds
 
     void SetCurPatternCount(); // moves on to the current step
-    float StateTime() const;   // seconds that were left of the step when it was selected
+    float StateTime() const;   // seconds from then until the step's end
     Vector2 NextPos() const;   // the step's end, in world units
 
 private:

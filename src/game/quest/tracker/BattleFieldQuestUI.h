@@ -48,7 +48,7 @@ public:
     // The list. The getters return null if the quest has no slot.
 
     void InitQuestList();
-    void LeaveRoomBelow(bool leave); // makes room for the joystick below an open minimap, or for a house's door
+    void LeaveRoomBelow(bool leave); // makes room below the list, for the joystick or a house's door
     Slot GetBattleFieldQuestSlot(int questID) const;
     Slot GetBattleFieldQuestSlotByIdx(int index) const;
     Slot GetBattleFieldQuestLevelLimitSlot() const;

@@ -64,8 +64,8 @@ struct AssetBundleGroupName : EnumBaseTypeDic<AssetBundleGroupName, int, std::st
 /// Groups that are downloaded only after the player has agreed. The value is the text id of the group's name.
 struct AssetBundleGroupName::AssetBundleGroupAfterDown
     : EnumBaseTypeDic<AssetBundleGroupAfterDown, const AssetBundleGroupName*, int> {
-    // What the data check does with this group: -1 leaves it out, 0 asks about all such groups together, 1 asks about
-    // it separately.
+    // What the data check does with this group: -1 leaves it out, 0 asks the player about all such groups together,
+    // 1 about this one only.
     int FrontDownload;
     ENUM_ROWS(AssetBundleGroupAfterDown, AFTER_DOWN_GROUPS)
 

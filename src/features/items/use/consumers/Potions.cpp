@@ -59,7 +59,7 @@ public:
     void OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) override;
 };
 
-// These report the drawn look to the popup in which the item is used.
+// These report the new random look to the popup in which the item is used.
 
 class RandomHairItemConsumer : public ItemConsumer {
 public:

@@ -23,7 +23,7 @@ private:
     void Answer(uint8_t keep, std::function<void(const RequestGuard::Answer&)> answered);
 
     std::shared_ptr<Window_Random_Item> uiData;
-    bool isDrawn = false; // the player must decide about a drawn look
+    bool isDrawn = false; // the player must accept or refuse the new look
     int rhf = 0;
     RequestGuard guard;
 

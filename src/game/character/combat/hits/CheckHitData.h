@@ -28,7 +28,7 @@ struct CheckHitData {
     std::vector<Rect> hitBoxList;
     Vector2 endPos; // where the skill moves the hero; zero if it doesn't
 
-    bool isForcedHit() const; // whether the check also hits targets that this use has already hit
+    bool isForcedHit() const; // whether the skill's limit of hits for each target is ignored
 
     Vector3 playerPosition;
     std::shared_ptr<ByteArray> startPosition, endPosition;

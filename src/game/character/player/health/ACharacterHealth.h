@@ -24,7 +24,7 @@ public:
     std::shared_ptr<CharacterStateContainer> CharacterState;
     int id = 0; // a character's id, or a monster's key in the field
     std::string characterName;
-    BattleStates battleState = BattleStates::None; // only used for monsters
+    BattleStates battleState = BattleStates::None; // only set for monsters
     Ref<ACharacterBuff> charBuffManager;
     // Only set for players.
     std::shared_ptr<UserCharacterData> UCD;

@@ -23,7 +23,7 @@ void ReBirthPopup::NameFields(Fields& f) {
 
 void ReBirthPopup::Open(const GameScene* deathScene) {
     if (OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PVP_RESULT)) return;
-    const Unasked unasked; // this may close a window that the player was using
+    const Unasked unasked; // the player may be about to tap something else
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_REBIRTH, std::make_shared<GamePopup_ReBirth>(deathScene));
 }
 

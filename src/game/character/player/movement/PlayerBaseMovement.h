@@ -55,7 +55,7 @@ private:
 
     bool isBlocked = false;      // whether a wall stopped the character when it started to run
     bool isSkillProcess = false; // whether a skill moves the character in this step
-    // for how many steps the character keeps climbing after reaching the ground
+    // for how many steps a character that reaches the ground still holds the rope
     int ladderYield = 0, ladderMaxYield = 3;
     int randYield = 0, randMaxYield = 3; // for how many steps a running character looks for a rope before it stops
 };

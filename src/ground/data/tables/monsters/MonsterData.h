@@ -8,7 +8,7 @@ enum class MonsterMoveType : int { STAND = 0, GROUND = 1, FLY = 2, HIDDEN = 3 };
 struct MonsterData {
     int monster_id, global_mob_id, name_id;
     int ai_id, boss_ai_id;
-    int monster_size; // in thousandths
+    int monster_size; // 1000 is the normal size
     uint8_t target_type, move_type, monster_type;
     int field_ai_mode; // 1: on field maps, the server controls the monster's fights, and the clients its patrols
     int16_t level;
