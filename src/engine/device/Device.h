@@ -5,7 +5,7 @@
 /// Information about the phone, and its functions.
 namespace Device {
 
-/// Stays the same as long as the app is installed; 32 hexadecimal digits in groups.
+/// Stays the same as long as the app is installed: 32 hexadecimal digits, with hyphens in older installations.
 std::string UniqueId();
 
 /// Opens a page in the system's browser or store.

@@ -20,7 +20,7 @@ static PerRun<bool> areCamerasHooked;
 static PerRun<Uncovered> onScreen, onTarget; // the pixels hidden in the current frame; kept to reuse their memory
 static PerRun<double> picturesKeptAt;
 
-/// Once a second, frees the pixels of textures that no object has shown for a while.
+/// Once a second, frees the pixels of textures that no enabled object has used for a while.
 static void KeepPictures() {
     constexpr float seconds = 1;
     if (std::fabs(Clock::UnscaledTime() - *picturesKeptAt) < seconds) return;

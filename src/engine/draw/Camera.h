@@ -28,7 +28,7 @@ public:
 
     /// Fires right before the camera draws, even without a window: the last chance to change the scene.
     Signal<> BeforeDraw;
-    Signal<> AfterDraw; // for effects on the whole picture; doesn't fire if nothing was drawn
+    Signal<> AfterDraw; // for effects on the whole picture; doesn't fire without a screen or with an empty viewport
 
     /// `projection` if it is set; otherwise one calculated from the members above and the shape of the viewport.
     Matrix4 Projection() const;

@@ -46,7 +46,7 @@ private:
         size_t firstVertex, firstCorner, cornerCount;
         size_t picture; // the index of its texture in `pictures`
         Matrix4 matrix;
-        bool isWhite = false;    // whether all its vertices are white; only set with software rendering
+        bool isWhite = false;    // whether all its vertices are white; only set on the fast path
         uint64_t leftOut = 0;    // a bit for each of the mesh's first 64 quads: 1 if it is hidden and not drawn
         bool isInPlaces = false; // whether only its visible areas are drawn, which are in `places`
         size_t firstPlace = 0, endOfPlaces = 0;

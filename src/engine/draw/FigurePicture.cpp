@@ -23,7 +23,7 @@ struct FigureBuffers {
 FigureBuffers buffers[2];
 int uses;
 
-/// 2 if edges should be smooth: the picture then has twice the screen's resolution.
+/// 2 if edges should be smooth and the GPU allows it: the picture then has twice the screen's resolution.
 int FinenessWanted() {
     GLint longest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);

@@ -194,7 +194,7 @@ bool Font::Add(char32_t character, int size, int outline) {
         return std::ranges::find_if(faces, [&](Face& each) { return each.Draw(c, size); });
     };
     auto face = drawnBy(character);
-    // a character that no font has is shown as a box
+    // a letter or digit that no font has is shown as a box
     if (face == faces.end() && Text::IsLetterOrDigit(character)) face = drawnBy(U'□');
     if (face == faces.end()) return true; // no font has it: it keeps size 0
 

@@ -31,8 +31,8 @@ public:
     /// Puts the characters of a text into the texture. If `outline` has a width in pixels, their outlines are added as
     /// well: eight copies around the character, moved by this width.
     void Request(std::string_view text, int size, int outline = None);
-    /// A character that was requested, or its outline; null if no font has it. The pointer is valid until the texture
-    /// is rebuilt.
+    /// A character that was requested, or its outline; null if it has no picture. Letters and digits that no font has
+    /// are boxes. The pointer is valid until the texture is rebuilt.
     const Glyph* Find(char32_t character, int size, int outline = None) const;
     static constexpr int None = -1;
 

@@ -48,7 +48,7 @@ public:
 
     static const std::shared_ptr<Texture>& White();
 
-    /// How opaque a part of the texture is. Parts are given in texture coordinates, 0 to 1.
+    /// How opaque a part of the texture is; Some if that isn't known. Parts are in texture coordinates, 0 to 1.
     enum class Cover : unsigned char { Nothing, Some, All };
     Cover CoverOf(const Rect& part) const;
     /// For drawing: uploads what was written, binds the texture and returns its OpenGL name.

@@ -12,7 +12,7 @@ public:
     /// Starts over with a screen of which nothing is hidden.
     void Reset(const Rect& screen);
     void Cover(const Rect& hidden);
-    /// The rectangle around all pixels that aren't hidden.
+    /// A rectangle around all pixels that aren't hidden.
     const Rect& Rest() const { return rest; }
     bool IsHidden(const Rect& part) const;
 

@@ -56,7 +56,7 @@ private:
 class Animation : public Component {
 public:
     std::vector<std::shared_ptr<AnimationClip>> clips; // set by the template
-    std::string playAutomatically;                     // the clip that starts whenever the component is enabled
+    std::string playAutomatically;                     // starts when the component is enabled, if no clip is playing
     bool animatePhysics = false;                       // advances in the fixed steps of the physics clock
     bool alwaysAnimate = false; // false: the bones rest while no camera sees the model; time and events go on
 

@@ -44,8 +44,8 @@ private:
     Rect SeenArea(const Matrix4& viewProjection) const;
     /// Whether one unit of the mesh takes less than a quarter of the view's height.
     bool IsSmall(const Matrix4& viewProjection) const;
-    /// Draws all `copies` in one call. They include this renderer, and the others look like it. Together they have at
-    /// most ModelMesh::MaxBones bones.
+    /// Draws all `copies` together. They include this renderer, and the others look like it. In total they have at most
+    /// ModelMesh::MaxBones bones.
     void Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection, float roomForRims);
 
     Materials materials;

@@ -34,7 +34,7 @@ struct Message {
 /// The received bytes violate the protocol; what() says how. The connection must be closed.
 struct BadFrame : std::runtime_error { using runtime_error::runtime_error; };
 
-/// Appends one frame. If the other side wouldn't accept the body, this throws ArgumentError and appends nothing.
+/// Appends one frame. If the body is too long or nested too deep, this throws ArgumentError and appends nothing.
 void Append(std::vector<uint8_t>& bytes, Kind kind, const GSObject& body);
 
 /// Splits the received bytes, which arrive in pieces of any size, into messages.

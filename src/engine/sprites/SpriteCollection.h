@@ -47,7 +47,7 @@ class SpriteCollection {
 public:
     /// Loaded from a .sprites file: a description as JSON, a zero byte, and the texture as PNG.
     static const ResourceKind Kind;
-    static std::shared_ptr<SpriteCollection> FromBytes(std::string_view bytes); // null if the data is invalid
+    static std::shared_ptr<SpriteCollection> FromBytes(std::string_view bytes); // invalid data: null or a FormatError
 
     /// The user interface's collection, used by sprites that don't name another one.
     static std::shared_ptr<SpriteCollection> Common();

@@ -60,7 +60,7 @@ public:
         QueueFormat(LogKind::Error, format, {args...});
     }
 
-    void WakeUp();  // writes the queued lines now
+    void WakeUp();  // writes queued lines now, for up to 30 ms
     void Dispose(); // ends the automatic writing
 
 private:

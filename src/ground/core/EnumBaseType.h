@@ -96,8 +96,8 @@ private:
     std::unordered_map<Key, const void*> rows;
 };
 
-/// Looks rows up by hash. With explicit key and value types, the first look-up throws KeyError if two rows have the
-/// same key; without them, the last of these rows is found.
+/// Looks rows up by hash. If two rows have the same key, every look-up throws KeyError, or, if the key and value types
+/// aren't given explicitly, the last of these rows is found.
 template <class T, class TKey = void, class TValue = void>
 struct EnumBaseTypeDic;
 

@@ -40,7 +40,7 @@ struct ManagerState {
 /// once the manager has been destroyed while the app runs. With a parent type, the new object becomes a child of that
 /// manager's object.
 Component* FindOrCreateManager(ManagerState& state, const ComponentType& type, const std::type_info* parent);
-/// Returns the live component of the type, or creates one on the parent manager's object.
+/// Like the function above, but creates the component on the parent manager's object.
 Component* FindOrAttachManager(ManagerState& state, const ComponentType& type, const std::type_info& parent);
 bool ForgetManager(ManagerState& state, Component* destroyed);
 

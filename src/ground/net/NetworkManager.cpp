@@ -53,7 +53,7 @@ void NetworkManager::OnWake() {
 }
 
 void NetworkManager::OnStart() {
-    // Not earlier: using this manager starts the client.
+    // Handlers can't be added earlier, as using this manager starts the client.
     OnClientStart(*this);
     OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
     OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);

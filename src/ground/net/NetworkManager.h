@@ -54,12 +54,12 @@ public:
     std::shared_ptr<ByteArray> GetEncrypterWithKeyIv(const std::string& text) const; // null without a key and vector
     std::string GetEncrypterWithKeyIvToBase64(const std::string& text) const;        // empty without a key and vector
 
-    /// Deletes the downloaded data if it came from another server.
+    /// Deletes the downloaded tables if they came from another server.
     void CheckResServer();
     void ResetResVer();
 
     void ReceivedPong() { pingPongState = E_PING_PONG_STATE::RESPONSED_PONG; }
-    void ResetPingPongTimer(); // the next ping is sent in 30 seconds
+    void ResetPingPongTimer(); // the next ping is sent in 30 seconds or later
     float GetLatencyOfCurrentNode() const;
 
     bool isApplicationPause = false;
@@ -104,10 +104,10 @@ public:
     /// Shows the message first, and restarts when the player has read it. A reconnect shows no message, but waits for
     /// the network.
     void Execute_RestartApp(eNetworkConnectType connectType, const std::string& message);
-    /// Connects to the server that a reply names. With `bPartyMapMove`, a party changes servers together and keeps its
-    /// scene. Returns false if the reply is unusable.
+    /// Connects to the server that a reply names. Set `bPartyMapMove` if the player joins a party there: the map then
+    /// isn't cleared. Returns false if the reply is unusable.
     bool Execute_ChangeServer(const std::shared_ptr<GSObject>& serverInfo, bool bPartyMapMove);
-    // true after a party's change of server, until the new server has sent who is on the map
+    // true after a change of server to join a party, until the new server has sent who is on the map
     bool m_bPartyMapMove = false;
     void reset(bool resetAll);
     inline static PerRun<eNetworkConnectType> NETWORK_CONNECT_TYPE; // the kind of the latest restart
@@ -118,7 +118,7 @@ public:
                             std::function<void()> cancelClick);
     void ClearErrorMsgUI();
 
-    // Events of a restart, in this order. When a party changes servers together, only the first one is raised.
+    // Events of a restart, in this order. If the player changes servers to join a party, only the first one is raised.
     Signal<> OnPlayStops; // the connection is gone or will be soon; raised again after a message about that
     Signal<> OnRestartApp;
     Signal<bool> OnReconnect; // true if all data is reset, as for the title screen

@@ -85,7 +85,7 @@ struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
     static void Reset();
     static Signal<>& onReset(); // raised after Reset
 
-    /// How many requests that block input still wait for a reply.
+    /// How many callbacks of requests that block input (ReqRes) still wait for a reply.
     static int ResponseProtocolCount();
     static void SetResponseProtocolCount(int count); // a negative count counts as 0 and raises no event
     static Signal<int>& onResponseProtocolCountChanged();

@@ -2,7 +2,7 @@
 
 namespace Project {
 
-/// True for all builds except the live ones for the global and Japanese servers. Such builds test ads and tracking.
+/// True except in live builds for the global and Japanese servers. Ads and tracking then use their test settings.
 bool IsQAMode();
 
 } // namespace Project

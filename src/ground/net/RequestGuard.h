@@ -19,9 +19,9 @@ public:
     enum class Outcome {
         Success,
         Refused, // the reply had an error code (but after FAIL the app restarts, and the outcome is Lost)
-        NotSent, // there is no connection, or another request with this command is still waiting
+        NotSent, // there is no connection, or an earlier request or a change of map must be answered first
         Late,    // no reply in 30 seconds; if it still comes, toWindow is called again
-        Lost,    // the connection was restarted, or the reply was dropped or malformed
+        Lost,    // the connection was restarted, or the reply was dropped, malformed or had an unknown code
     };
     struct Answer {
         Outcome outcome;

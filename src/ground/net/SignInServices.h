@@ -11,8 +11,8 @@ class SocketInfo;
 
 /// Signs the player out of all providers. With `forget`, the next sign-in asks for a login again.
 inline constinit Hook<void(bool forget)> SignOutOfProviders;
-/// Signs in without a dialog at the providers linked to the account, then calls onDone. If `linked` is -1, uses the
-/// providers of the last sign-in.
+/// Signs in without a dialog at the providers linked to the account, then calls onDone. `linked` is the server's number
+/// for this set of providers; -1 stands for those of the last sign-in.
 inline constinit Hook<void(int linked, std::function<void()> onDone)> RestoreProviders;
 /// Adds the player's data from the providers to a login request.
 inline constinit Hook<void(SocketInfo& socket, GSObject& request)> SignWithProviders;

@@ -228,8 +228,8 @@ void SocketInfo::WaitInQueue(const std::vector<std::string>& arguments) {
     Net()->SetNetState(NetworkStateType::Auth_ServerWaiting);
 }
 
-/// Saves what the authentication server pushed, and returns the number of the linked providers, or nothing if the push
-/// is unusable.
+/// Saves what the authentication server pushed, and returns which providers are linked (see RestoreProviders), or
+/// nothing if the push is unusable.
 static std::optional<int> SaveGameServerInfo(const std::shared_ptr<GSObject>& gsObj) try {
     const auto user = SDKManager::Instance()->UserSdkInfo();
     if (!user || !user->SaveServerInfo(gsObj, true)) return std::nullopt;

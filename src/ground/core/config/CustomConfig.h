@@ -13,7 +13,7 @@
     }                                                                     \
     static_assert(true)
 
-/// A row: type and name. These are the settings that the ground library itself reads.
+/// A row: type and name. These are the settings whose classes are in the ground library.
 #define CUSTOM_CONFIG_SETTINGS(ROW)                           \
     /* come with the app */                                   \
     ROW(DefaultConfigSetting, DefaultConfigSetting)           \

@@ -9,7 +9,7 @@ class DefaultConfigSetting : public DataAsset {
 public:
     /// Which voice acting the story has.
     NAMED_MEMBER_ENUM(UseVoiceState, int, None = 0, CV = 1, Halden_JapanCV = 2)
-    /// Which effect qualities the title screen offers, by the device's memory in MB.
+    /// Up to which memory, in MB, a device gets low or medium quality. The title screen may let the player choose.
     struct IntroUISetting {
         bool showFxQualitySelectPopup = false;
         int lowFXQualityMemory = 1000, midFXQualityMemory = 3000;

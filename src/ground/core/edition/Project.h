@@ -17,7 +17,7 @@ bool ContainProjectType(Types... types) {
     return ((types == currentType()) || ...);
 }
 
-/// Whether this is one of the publisher's own editions, which sign in only through the publisher's SDK.
+/// Whether Pollworth publishes this edition. Players then sign in only through Pollworth's SDK.
 inline bool IsPublisherEdition() {
     using enum ProjectType;
     return ContainProjectType(Pollworth_TW, Pollworth_TW_WebShop, Pollworth_HK, Pollworth_HK_WebShop);

@@ -13,7 +13,7 @@ NAMED_ENUM(ProjectType, int,
     Tessary_ENG = 7,
     Tessary_JPN = 8,
     Marlowe_TH = 9,
-    Marlowe_SEA = 10,
+    Marlowe_SEA = 10, // this edition has no settings
     Castor_Global = 11,
     Halden_Japan = 12,
 )

@@ -83,7 +83,7 @@ public:
     size_t Count() const;
 
     /// Fades a sprite completely in if fTargetAlpha is at least its current alpha, otherwise completely out. Alpha
-    /// changes by 1 in fFadeTime seconds of game time. A sprite has only one fade at a time.
+    /// changes by 1 in fFadeTime seconds of game time. Replaces an earlier fade of the sprite by the same owner.
     Routine AddFadeCoroutine(Ref<Component> owner, Ref<Kit2dSprite> sprite, float fTargetAlpha, float fFadeTime,
                              bool bFirstUpdate = true);
     void RemoveFadeCoroutine(const Ref<Component>& owner, const Ref<Kit2dSprite>& sprite);
@@ -91,7 +91,7 @@ public:
 
     static Routine TestRoutine(); // never ends
 
-    /// Called with the exception that a routine threw, after the routine was removed and the error logged.
+    /// Called with the exception that a routine threw, after the error was logged.
     inline static PerRun<std::function<void(std::exception_ptr)>> OnErrorEvent;
 
     void OnAfterFrame() override;

@@ -33,7 +33,7 @@ public:
     void PushTimerJob(std::shared_ptr<TimerJob> job);
 
     // These also cancel the job when bindTarget, a scene object or component, is destroyed. If bindTarget is null, they
-    // return null.
+    // push nothing.
     std::shared_ptr<TimerJob> PushTimerJob(std::function<void()> timerTask, Delay delay, Ref<Mortal> bindTarget);
     void PushTimerJob(std::shared_ptr<TimerJob> job, Ref<Mortal> bindTarget);
 

@@ -44,8 +44,8 @@ protected:
     std::function<void()> EndTask;
 };
 
-/// An IntervalTask that is disposed at the first run due `expire` seconds or more after its creation; never if `expire`
-/// is negative.
+/// An IntervalTask that ends instead of its first run due `expire` seconds or more after its creation. If `expire` is
+/// negative, there is no such limit.
 class ExpirableIntervalTask : public IntervalTask {
 public:
     ExpirableIntervalTask(std::function<void()> task, std::function<bool()> checkCondition,

@@ -34,8 +34,8 @@ public:
         for (const T& item : itemArray) Recycle(item);
     }
 
-    /// Grows the pool to 32 objects, then to 256, then doubles it each time. Objects that were free before are still
-    /// handed out first.
+    /// Adds 32 objects at first, then up to 256, then up to twice as many each time. Objects that were free before are
+    /// still handed out first.
     void ForceAllocate() {
         const size_t before = std::exchange(capacity, capacity ? std::max<size_t>(2 * capacity, 256) : 32);
         std::vector<T> grown;

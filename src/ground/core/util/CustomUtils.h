@@ -7,7 +7,7 @@
 #include <iterator>
 #include <vector>
 
-/// Helpers for callbacks, disposables and collections. More of this namespace: CustomUtilsText.h, CustomUtilsNumbers.h.
+/// Helpers for callbacks, disposables and collections. The other headers named CustomUtils... have more helpers.
 namespace CustomUtils {
 
 /// Whether a pointer, Ref or callback is null; false for a plain value.

@@ -3,7 +3,7 @@
 
 class Fields;
 
-/// The text ids of the names of three tabs: the skill-tree window has one such list per job.
+/// The text ids of the names of three tabs. The skill tree's tabs have a list of their own (SkillTreePageNameInfo.cpp).
 struct NameList {
     std::vector<int> m_nLanguageTableId = {0, 0, 0};
     void NameFields(Fields& fields);

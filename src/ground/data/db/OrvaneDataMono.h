@@ -47,7 +47,7 @@ public:
     void Load(OrvaneDB& db);
 
 private:
-    std::mutex loading; // another attempt may start before the last one has ended
+    std::mutex loading; // only one thread at a time reads the manager's tables
 
 protected:
     ~TableManager() = default;

@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/db/SQLiteDB.h"
 
-/// The encryption of database files. Only this file depends on the codec in use.
+/// The encryption of database files. Only PageCodec.cpp calls the codec; ResourceToDB.cpp also names a function of it.
 namespace PageCodec {
 
 void Key(const SQLiteDB& db, const std::string& key);

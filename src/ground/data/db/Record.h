@@ -6,7 +6,7 @@
 #include <utility>
 
 /// Lists a record's columns, each by the name of its field. The field's type decides how the value is read, so declare
-/// it exactly: int32_t or int, int16_t, uint8_t, bool, int64_t, float, double, std::string.
+/// it exactly: int32_t or int, int16_t, uint8_t, bool, int64_t, float, double, std::string, Bytes, or an enum.
 #define COLUMNS(...) RECORD_COLUMNS(true, #__VA_ARGS__, __VA_ARGS__)
 /// Like COLUMNS, for fields that have other names than their columns: NAMED_COLUMNS("id, word", ID, Text).
 #define NAMED_COLUMNS(names, ...)                                                              \

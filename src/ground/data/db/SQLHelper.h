@@ -70,8 +70,7 @@ Values GetParmas(const T& record, const Names& ignoreFields = {}) {
     return values;
 }
 
-// Convert query results to fields. Numbers must be in range, any value can become a text, and NULL becomes 0, false or
-// empty.
+// Convert query results to fields. Numbers must be in range, but can also become texts. NULL becomes 0, false or empty.
 void Convert(const SQLValue& value, std::string& field);
 void Convert(const SQLValue& value, Bytes& field);
 void Convert(const SQLValue& value, float& field);

@@ -3,8 +3,8 @@
 
 namespace SerializationConstants {
 
-/// The key of the database files in this run. It encrypts them and the downloads for them. The server sends a new one
-/// for each run; it is never logged or saved.
+/// The key that encrypts the database files and the downloads for them. The server sends it in each run; it is never
+/// logged or saved.
 std::string AES_IV();
 void SetAES_IV(std::string hexkey);
 

@@ -3,7 +3,7 @@
 
 #include <array>
 
-/// The database connections of one worker that loads tables. Workers that share a connection wait for each other.
+/// The database connections of one worker that loads tables. With shared ones, workers would wait for each other.
 class WorkersDB {
 public:
     /// The installed files as they were when first read.

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-/// One column of a comma-separated row. The value is in the member of the matching type.
+/// One column of a comma-separated row. The value is in the member of the matching type; Float has none.
 struct ReadableCommand {
     enum class Type : int { Int = 0, String = 1, Byte = 2, Float = 3 };
     Type type = Type::Int;

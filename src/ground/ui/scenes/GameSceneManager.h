@@ -36,8 +36,8 @@ public:
     Ref<MapLoadingScreen> mapLoadingPageScreen; // null until loaded
     Ref<LoginBackground> backgroundPageScreen;
     void SetMapLoadingPage();      // in front of the map, behind the windows
-    void SetSceneLoadingPage();    // in front of everything
-    void SetCoveringLoadingPage(); // also in front of everything
+    void SetSceneLoadingPage();    // in front of everything except system popups
+    void SetCoveringLoadingPage(); // does the same
 
     /// Tells the scene that a new map is ready.
     void OnGameStateInitialized();

@@ -27,14 +27,14 @@ public:
     /// Plays a loaded clip. A sound effect replaces the one with the same key; music fades over.
     void TryPlay(const SoundPlayData& Data, const std::shared_ptr<AudioClip>& clip);
 
-    /// When special music stops, the special music that it had interrupted continues, unless `bPassReplay` is set.
+    /// When special music stops, the music that it had interrupted continues, unless `bPassReplay` is set.
     void Stop(Ref<AudioObject> TargetObject, bool bForcedStopWithoutFade, bool bPassReplay);
     void Stop(const std::string& strFinalKey, bool bForced) { Stop(Find(strFinalKey), bForced, false); }
     void StopAll();
     void StopAll(Ref<SceneObject> trPlace);
     void Pause(const std::string& strFinalKey);
 
-    // These ignore sounds that are fading out before they stop.
+    // These, except m_bIsPlaying, ignore sounds that are fading out before they stop.
     Ref<AudioObject> GetRecentPlayingAudio() const;
     int m_nPlayingAudioCount() const;
     bool m_bIsPlayingWithoutFadingOut() const { return m_nPlayingAudioCount() > 0; }

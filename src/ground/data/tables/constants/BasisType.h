@@ -205,7 +205,7 @@
     ROW(RESERVE_TYPE_52, 199, "reserved")                                                            \
     ROW(RESERVE_TYPE_53, 200, "reserved")
 
-/// The first and last kind of item for which BASIS_ITEM_ID is used.
+/// The first and last kind of item that BASIS_ITEM_ID was meant for.
 enum class E_BasisItem : int { SEAL_OFF_SCROLL = 1, TREASURE_BOX = 27 };
 
 /// A constant: `BasisType::CHAR_MAX_LEVEL->GetInt()`.

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Names of the effects that the effect pool loads.
+/// Names of effects, and of other templates that they need.
 namespace Constants {
 
 inline constexpr char npcExclamationMarkEffectString[] = "FX_017_Exclamation_mark";

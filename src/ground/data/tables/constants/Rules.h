@@ -11,7 +11,7 @@ ITEM_POS GetItemPosByItemType(ItemBaseType itemType);
 inline ITEM_POS GetItemPosByItemType(int itemType) { return GetItemPosByItemType(static_cast<ItemBaseType>(itemType)); }
 /// 1 for an item that was never ground, 2 after 1 to 5 grindings, 3 after 6 to 10, 4 after 11 to 15, then 5.
 int GetGrindLevel(int grind);
-/// An element's counterpart. Fights use GetVictimType instead.
+/// An element's counterpart. For the element that it beats, use GetVictimType.
 AttributeType GetDecompensatedAttributeName(AttributeType attribute);
 
 eMapEventReqCharClass ConvertMapEventReqCharClass(JobBaseType job);

@@ -20,7 +20,7 @@ struct DungeonData {
     int suggest_atk, suggest_def;
     int deleted;
     uint8_t limit_potion, max_user_count;
-    int primary_reward_list; // the MakeData row with this dungeon reward id lists the main rewards
+    int primary_reward_list; // make_id of the row in MakeData that lists the main rewards
     int recomm_hp, recomm_atk, recomm_acc, recomm_def, recomm_skill_def, recomm_boss_type;
     COLUMNS(dungeon_id, map_index, dungeon_grade, dungeon_type, stage_count, level_limit, name_id, desc_id, time_type,
             start_time, end_time, next_dungeon_id, drop_list_id, event_drop_item_id, event_drop_item_count, get_exp,

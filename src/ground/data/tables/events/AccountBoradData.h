@@ -4,7 +4,7 @@
 /// A circle on the account board, which gives a stat bonus.
 struct AccountBoradData {
     int id, desc_id;
-    int need_honor;         // honour points needed to open the circle
+    int need_honor;         // price in honour points
     int need_id1, need_id2; // circles that must be opened first
     int option_type;        // an OptionType
     int option_value;

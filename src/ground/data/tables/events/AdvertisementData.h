@@ -8,7 +8,7 @@ enum class AdRewardType : int {
 /// The reward for watching an ad, and how often it can be watched.
 struct AdvertisementData {
     int type;  // an AdRewardType
-    int value; // how long a bag stays larger, in minutes; or the hot time, in milliseconds
+    int value; // how much sooner a bag grows, in minutes; or the hot time, in milliseconds
     int interval_type, interval_min;
     int daily_quota; // 0: no limit
     COLUMNS(type, value, interval_type, interval_min, daily_quota)

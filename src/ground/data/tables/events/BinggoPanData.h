@@ -1,9 +1,9 @@
 #pragma once
 #include "ground/data/db/Record.h"
 
-/// A cell of a bingo board. If binggo_x or binggo_y is 0, it is the reward for a line instead.
+/// A cell of a bingo board, or the reward for a line (binggo_x or binggo_y is 0) or for the whole board (both are 0).
 struct BinggoPanData {
-    int id;                           // for a cell: row * 5 + column + 1
+    int id;                           // for a cell: (binggo_y - 1) * 5 + binggo_x
     int group_id;                     // the board
     std::string start_date, end_date; // first and last day of the board
     int binggo_x, binggo_y;           // column and row, from 1

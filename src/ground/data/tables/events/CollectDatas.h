@@ -18,7 +18,7 @@ struct CollectDatas {
     const MAPDATA* mapData = nullptr; // null if there is no such map
     int NeedCollectItem = 0, BehemothMapIndex = 0;
     std::string resPath;              // name of the point's template; empty for an unknown gatherType
-    std::array<int, 5> dropIndexes{}; // item drops
+    std::array<int, 5> dropIndexes{}; // ids of the items found here; 0: none
 
     bool Yields(int item) const { return std::ranges::count(dropIndexes, item) > 0; }
     bool IsNeedItem() const { return NeedCollectItem != 0; }

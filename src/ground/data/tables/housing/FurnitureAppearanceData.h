@@ -30,7 +30,7 @@ struct FurnitureResourceData {
     int graysalpha; // if not 0, the picture is in the collection of grey sprites
     int layer;
     float posx, posy, scalex, scaley;
-    int extra;          // rotation speed x 10000, or the number of the animation
+    int extra;          // speedRotate of a RotateAnimation x 10000, or the number of the animation
     int specialSetting; // -1: a mask; 1: in front of other furniture
     ALL_COLUMNS(id, type, resource, graysalpha, layer, posx, posy, scalex, scaley, extra, specialSetting)
 };

@@ -70,7 +70,7 @@ struct ItemGameData {
     bool isTradable = false;
     int m_group_id = 0; // 0: can't be put on the market
     int m_min_pay = 0, m_max_pay = 0;
-    int book_category = 0; // below 1: not in the item book
+    int book_category = 0; // below 1: not in the costume book
     int book_set_id = 0, book_score_min = 0, book_score_max = 0;
     bool m_bIsSoul = false, isValkyrie = false;
     bool visable = false; // visible in the books

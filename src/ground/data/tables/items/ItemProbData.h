@@ -4,7 +4,7 @@
 /// The chance of a socket enchant. The rows with the same Id are for the socket's levels, starting at 0.
 struct ItemProbData {
     int Id, SplitValue, TabOrder;
-    int Weight; // 10000: always
+    int Weight; // the chance in hundredths of a percent
     static constexpr const char* TableName = "ItemProbTableData";
     NAMED_COLUMNS("id, split_value, tab_order, weight", Id, SplitValue, TabOrder, Weight)
 };

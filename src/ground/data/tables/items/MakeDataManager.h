@@ -14,7 +14,7 @@ public:
     const MakeData* GetMakeData_ByQuestCompleteID(int quest_complete_id) const;
     /// List of a dungeon's main rewards; null if there is none.
     const MakeData* GetMakeData_ByDungeonRewardId(int id) const;
-    /// The contents of the box that belongs to this recipe, even if the recipe was deleted.
+    /// The contents of a box, as listed in the row with this id, even if the row was deleted.
     std::vector<GiftData> GetGiftDataByMakeId(int makeId) const;
     /// Item and count for each column with a count, whatever its package type.
     static std::vector<std::pair<int, int>> SetMaterialList(const MakeData& data);

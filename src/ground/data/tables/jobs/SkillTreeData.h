@@ -10,7 +10,7 @@ enum class E_APPLY_FLAG : int {
     E_EQUIP = 1,
     E_ACTIVE = 2,
     E_AURA = 3
-}; // E_EQUIP: works with one kind of weapon
+}; // E_EQUIP: passive, but only with one type of weapon
 enum class SKILL_UI_TYPE : int { Active = 0, Buff = 1, Aura = 2, Passive = 3 };
 
 /// A level of a node in a job's skill tree.

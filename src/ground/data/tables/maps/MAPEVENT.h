@@ -24,7 +24,7 @@ struct MAPEVENT {
     int RectLeft, RectTop, RectRight, RectBottom; // size of the trigger area in each direction
     int ObjectImage;                              // id in GlobalMobData; 0: invisible
     int EventType;
-    int EventTypeID; // id of the NPC or the EVENTPORTAL
+    int EventTypeID; // id of the NPC, EVENTPORTAL or CollectData; for BGM, of the sound condition
     int EventSubType;
     int ObjectTerrain; // for a portal: its step in the portal quests
     int ObjectFlip;    // for a portal: number of the hidden quest that unlocks it, 1 to 32; 0: none

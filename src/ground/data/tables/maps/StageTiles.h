@@ -37,7 +37,7 @@ struct StagePAL_Ani {
 /// A tile that rotates.
 struct StagePAL_AniCircle {
     int TileID;
-    float aniTemp1, aniTemp2; // values for the rotation
+    float aniTemp1, aniTemp2; // speedRotate and speedScale of the RotateAnimation
     int GraysAlpha;
     std::string FileName;
     int SpriteID = -1;
@@ -77,8 +77,8 @@ struct StageFOM {
     int tempZPos;
     float XPos, YPos;     // in pixels
     float XScale, YScale; // negative: mirrored
-    /// The palette (1 plain, 2 animated, 4 rotating) plus the sprite collection (0x10, 0x20, 0x40). 0: the tile is
-    /// skipped.
+    /// The palette (1 plain, 2 animated, 4 rotating) plus the sprite collection (0x10 opaque, 0x20 transparent, 0x40
+    /// grey). 0: the tile is skipped.
     int Type;
     COLUMNS(StageNumber, LayerIndex, TileID, tempZPos, XPos, YPos, XScale, YScale, Type)
     static std::string TableName(int stage, int group) { return Format("StageFOM_{0}-{1}", stage, group); }

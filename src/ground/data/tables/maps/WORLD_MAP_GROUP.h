@@ -12,7 +12,7 @@ struct WORLD_MAP_GROUP {
     int PosX, PosY;
     int World_Stage, Map_Order; // the map's group on the world map, and its position in the group
     int Visible;                // 0: not on the world map
-    int Field_Icon;             // style of the button
+    int Field_Icon;             // style of the group's button if this map leads the group; otherwise 0
     int Map_Index;              // only stored; look-ups use MapIndex()
     bool Visible_NPC, Visible_Mail, Pos_Party, Pos_Portal, Pos_Save, Pos_NPC, Pos_Mail;
     int Map_Width_Size, Map_Height_Size; // size of one linked map

@@ -8,7 +8,7 @@
 struct NpcData {
     int No;
     std::string icon;
-    int BaseTalkID, MainTalkID, QuestTalkID; // the greeting, the talk next to the function buttons, the quest talk
+    int BaseTalkID, MainTalkID, QuestTalkID; // the greeting, and the talks behind the buttons "Talk" and "Quests"
     int EventType1, TypeID1, EventType2, TypeID2, EventType3, TypeID3, EventType4, TypeID4;
     int sound_id; // id of a sound condition
     COLUMNS(No, icon, BaseTalkID, MainTalkID, QuestTalkID, EventType1, TypeID1, EventType2, TypeID2, EventType3,

@@ -19,6 +19,6 @@ struct NpcDatas {
     NpcTalk mainTalkData, questTalkData;
     std::array<eNPCEventType, 4> evtTypeArr{};
     std::array<NpcTalk, 4> evtTalkArr;
-    int m_nSoundEffect = 0; // sound condition for when the player touches it
+    int m_nSoundEffect = 0; // sound condition for when its talk opens
     const SoundConditionData* m_nSoundEffectData = nullptr;
 };

@@ -28,7 +28,7 @@ struct PetGameData {
     int m_nNameId;
     int m_nGroupId; // the same for all grades of a pet
     int16_t m_nJobBaseType, m_nGrade;
-    int16_t m_nBundleGroupId; // number of the pet's icon
+    int16_t m_nBundleGroupId; // only for GetIcon(): slots show the icon of m_MobData
     int m_nMonsterId;
     const GlobalMobData* m_MobData; // null if the model is unknown
     float m_fPetScale;
@@ -50,7 +50,7 @@ struct PetGameData {
     std::array<bool, 2> IsValidOption;
     int m_nNextComboPetId, m_nNextComboDamage;
     int16_t m_nNextComboOption; // id of a buff
-    int m_nUpradePetId;         // the pet that it evolves into
+    int m_nUpradePetId;         // the pet that it evolves or transcends into
     std::array<int, 5> m_nEvolveMatterialList;
     int m_nDropId, m_nSellPrice;
     int m_nSkill_Mat_Exp, m_nLevel_Mat_Exp; // experience that the pet gives as a material

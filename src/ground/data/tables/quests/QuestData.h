@@ -13,7 +13,7 @@ struct QuestData {
     int quest_id;
     uint8_t quest_type;
     int chapter_id, name_id, quest_desc_id;         // text ids
-    int quest_title_count;                          // the quest's number in the main story
+    int quest_title_count;                          // number in the story or tutorial; for a portal quest, its step
     int relay_seq, daily_group_id, daily_max_count; // the position in a group that shares a daily limit; group 0: none
     std::string start_date, end_date;
     int quest_limit_lv;

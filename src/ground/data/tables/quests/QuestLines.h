@@ -5,7 +5,7 @@ enum class eQuestCompleteType : int;
 enum class eQuestType : int;
 struct QuestData;
 
-/// Ids of captions that all quest windows use.
+/// Ids of captions that several quest windows use.
 namespace QuestTexts {
 inline constexpr int Complete = 260041, GiveUp = 260073, GiveUpQuestion = 260397, NewDay = 269448,
                      NewSeason = 269449; // for nightmare quests

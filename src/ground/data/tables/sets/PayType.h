@@ -19,7 +19,7 @@ NAMED_ENUM(ePayType, int,
     MONSTER_CARD = 99,
 )
 
-/// Name and key, description, unit shown after an amount, icons, and different icons for certain editions.
+/// Name and key, description, unit, icons, and different icons for certain editions.
 #define PAY_TYPES(ROW) \
     ROW(NONE, "-", "", {"", ""}) \
     ROW(DIA, "다이아", "", {"scene_icon_176", "Shop_icon_2"}, {{ProjectType::Halden_Japan, {"jpn_dia", "jpn_dia"}}}) \
@@ -40,7 +40,7 @@ struct PayType : EnumBaseTypeDic<PayType, ePayType, std::string_view> {
     struct Icons {
         std::string_view SceneResourceIconName, CashShopResourceIconName;
     };
-    std::string_view payUnit; // shown after an amount
+    std::string_view payUnit; // of an amount; not shown anywhere
     Icons icons;
     std::vector<std::pair<ProjectType, Icons>> editionIcons;
     ENUM_ROWS(PayType, PAY_TYPES)

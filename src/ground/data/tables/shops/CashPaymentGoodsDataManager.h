@@ -9,7 +9,7 @@ public:
     using Goods = RowRange<CashPaymentGoodsData, int64_t>;
 
     const Records<CashPaymentGoodsData>& CashGoodsDataList() const { return goods.Rows(); }
-    /// What a package gives immediately, and what a daily package gives in total.
+    /// What a package gives immediately. A daily package's first row has the number of days and the daily group.
     Goods GetCashGoodsData(int group_id) const;
     Goods GetDailyGoodsDataGroup(int everyday_group_id) const;
     std::vector<const CashPaymentGoodsData*> GetDailyGoodsDatas(int everyday_group_id, int day) const; // from 1

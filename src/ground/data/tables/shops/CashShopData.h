@@ -40,7 +40,7 @@ struct CashShopData {
     int pay_back_event_value;
     std::string ExtraIcon;
     uint8_t trade_flag;
-    uint8_t not_sell_item_flag; // 1: only sold as part of a set
+    uint8_t not_sell_item_flag; // 1: in the Japanese edition, only sold as part of a set
     NAMED_COLUMNS("id, desc_id, goods_explain_id, gender, job, goods_type, shop_tab, tab_order, pay_type, pay, "
                   "mileage, add_currency, limit_count, limit_day_type, limit_id, sale, state, drop_list_id, "
                   "drop_value, timeout, price, local_price, usd_price, dia_shop_code, google_product_id, "

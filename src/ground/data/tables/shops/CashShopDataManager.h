@@ -6,7 +6,7 @@ struct SocialMotionData;
 
 enum class E_SOCIAL_MOTION_CASHSHOP_TYPE : int { ALL = 0, SPECIAL = 1, DANCE = 2, DANCE_SECOND = 3 };
 
-/// The products of all shops except those of NPCs.
+/// The products of the cash shop, the package shops, the gacha shops and the beauty shop.
 class CashShopDataManager : public OrvaneDataMono<CashShopDataManager, eDataManagerType::CashShopDataManager> {
 public:
     const Records<CashShopData>& CashShopDataList() const { return products.Rows(); }
@@ -15,7 +15,7 @@ public:
     /// Calls the converter for each product and returns the results that aren't empty, such as the ids in an app store.
     std::vector<std::string> Get(const std::function<std::string(const CashShopData&)>& converter) const;
 
-    // The social motions in the beauty shop. Both are empty until CalcSocialMotionCashShopData is called.
+    // The social motions in the beauty shop. Call CalcSocialMotionCashShopData before you read them.
     using Products = std::vector<const CashShopData*>;
     std::map<E_SOCIAL_MOTION_CASHSHOP_TYPE, Products> g_SocialMotionCashShopDataList;
     const SocialMotionData* GetSocialMotionDataById(int nId) const; // by product id

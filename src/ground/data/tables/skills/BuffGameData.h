@@ -23,7 +23,7 @@ struct BuffGameData {
     int id = 0;
     bool isError = false;
     std::string name, desc;
-    int buff_group = 0; // used to track active buffs and when they end
+    int buff_group = 0; // a new buff replaces the active one of its group
     BuffType eBuffType{};
     eBuffEffectPositionType eBuffPosType{};
     OptionType eBuffOptionType{};

@@ -4,7 +4,7 @@
 #include "ground/data/tables/sound/SoundConditionDBData.h"
 #include "ground/data/tables/sound/SoundData.h"
 
-/// The sounds for a condition, of which one is chosen.
+/// The sounds for a condition: one of them is played, or all.
 struct SoundDataGroup {
     CustomDictionary<int, const SoundData*> m_SoundDataList; // by group index; positions are in table order
     int m_nGroupId = 0;

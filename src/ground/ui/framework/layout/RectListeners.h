@@ -145,7 +145,7 @@ struct RTSetTextMeshField : IRectTransformEventListener {
     RECT_LISTENER
 };
 
-/// For a scroll area with its own size: sets it to the node's whole size.
+/// Sets a scroll area to the node's size, or only its visible length if the area has no size of its own.
 struct RTSetVisibleLength : IRectTransformEventListener {
     Ref<Kit2dUIScrollableArea> scroll;
     RECT_LISTENER

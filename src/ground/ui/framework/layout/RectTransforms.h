@@ -29,7 +29,7 @@ public:
     /// Lays out this node and everything below it.
     virtual void UpdateRect();
     void UpdateRect(const IRectTransform* parent);
-    /// The node on the closest object above; null if there is none.
+    /// The node on the parent of the component's object; null if there is none.
     static Ref<IRectTransform> Above(const Component& component);
 
     void NameFields(Fields& f) override;
@@ -101,7 +101,7 @@ private:
     Ref<Kit2dCamera> camera;
 };
 
-/// For an object below a node: OnRectTransformRefreshed is called whenever the node is laid out.
+/// For a child object of a node: OnRectTransformRefreshed is called whenever the node is laid out.
 class IRectTransformEventListener : public Component {
 public:
     /// Whether the listener is called before the node's children are sized.
@@ -113,7 +113,7 @@ public:
     void OnEnable() override;
 };
 
-/// For an object below a node: gets the node's size in OnInit, and changes of it in OnSizeChanged, at most once per
+/// For a child object of a node: gets the node's size in OnInit, and changes of it in OnSizeChanged, at most once per
 /// frame.
 class IRectTransformedView : public Component {
 public:

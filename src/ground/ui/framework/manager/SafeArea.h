@@ -27,7 +27,7 @@ Insets SafeInset();
 
 } // namespace WindowInsetsListener
 
-/// Allows the game to draw behind a camera cutout.
+/// Keeps whether the phone reports its window insets. The component itself does nothing.
 class AndroidSafeArea : public Component {
 public:
     static bool& m_insetsListenerInstalled();

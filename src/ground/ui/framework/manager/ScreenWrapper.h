@@ -23,7 +23,7 @@ inline bool UseLandscapeView() { return CurScreenMode() != ScreenMode::Portrait;
 Rect CurResolution(); // in pixels, for the current mode
 Rect CurPixelRect();  // in pixels, always as in landscape
 
-/// Raised in the frame after a change, with the resolution, the safe area and the mode.
+/// Raised by the next Update after a change, with the resolution, the safe area and the mode.
 Signal<Rect, Rect, ScreenMode>& OnScreenChanged();
 
 struct ScreenInfo {

@@ -25,7 +25,7 @@ void CommonButton::NameFields(Fields& f) {
     f.Optional("m_sprite", m_sprite);
 }
 
-// Not in OnWake, as the owner wakes first and may use the button immediately.
+// Not only in OnWake, as the owner wakes first and may use the button immediately.
 void CommonButton::FindParts() {
     if (std::exchange(partsFound, true)) return;
     if (!m_btnButton) m_btnButton = Object().Get<Kit2dUIItem>();

@@ -18,9 +18,9 @@ enum class E_COMMON_BUTTON_DATA_TYPE : int;
 enum class E_COMMON_BUTTON_STYLE : int;
 enum class E_COMMON_TEXTLAYOUT_STYLE : int;
 
-/// The standard button: a touch item, a background in one of the built-in styles, a caption and an icon. Parts that the
-/// template doesn't name are searched for: the caption below the button's object, the others on the object itself.
-/// Every part is optional.
+/// The standard button: a touch item, a background in one of the built-in styles, a caption and an icon. Except for the
+/// icon, parts that the template doesn't name are searched for: the caption below the button's object, the others on
+/// the object itself. Every part is optional.
 class CommonButton : public Component, public ISlot {
 public:
     E_COMMON_BUTTON_STYLE g_Style{999999}; // COMMON_NONE: keeps the template's sprite

@@ -41,7 +41,7 @@ public:
     template <class T>
     Ref<T> GetSlot(Ref<T> slotTemplate) { return GetInstance(slotTemplate); }
     void ReleaseSlot(Ref<Component> slot) { RemoveInstance(slot); }
-    /// Destroys the free objects of a class, except for a few that are always kept.
+    /// Destroys the free objects of a class, but keeps up to ten mail slots.
     void ClearSelectPoolList(const ComponentType& SelectType, Key additionalKey = {});
 
     Ref<SceneObject> GetInstance(Ref<SceneObject> objTemplate, Key additionalKey);

@@ -20,7 +20,7 @@ void WrapContent::NameFields(Fields& f) {
     InPixels(f, "padding", padding);
 }
 
-// Not in OnWake, as the window wakes first and may fill the list immediately.
+// Not only in OnWake, as the window wakes first and may fill the list immediately.
 void WrapContent::SetUp() {
     if (std::exchange(isSetUp, true)) return;
     if (!scrollableArea) scrollableArea = Object().GetInParents<Kit2dUIScrollableArea>();

@@ -35,7 +35,7 @@ struct WrappedText {
     /// Lays out the text and returns the character size for drawing it. The font must already contain the text's
     /// characters, the reference character, the space and the dot.
     float PrepareText(const TextProperties& text, const SizedFont& font, char16_t reference, const TextRegion& region);
-    /// Clears everything except the measurements of the reference character.
+    /// Clears everything except fCurrLineWidth and the measurements of the reference character.
     void Cleanup();
 
     int m_nCurrLine() const { return extraLineCount + 1; }
