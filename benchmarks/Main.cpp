@@ -25,6 +25,13 @@ std::vector<std::string> LoggedErrors::Peek() { return {}; }
 
 namespace {
 
+/// Whether the benchmark called SkipWithError: the library has renamed this member.
+template <class Run>
+bool HasFailed(const Run& run) {
+    if constexpr (requires { run.skipped; }) return run.skipped;
+    else return run.error_occurred;
+}
+
 /// Prints the results, and keeps the shortest time of each benchmark.
 class Report : public benchmark::ConsoleReporter {
 public:
@@ -36,8 +43,8 @@ public:
         ConsoleReporter::ReportRuns(runs);
         for (const Run& run : runs) {
             const auto& [name, args, _1, _2, _3, _4, timeType, _5] = run.run_name;
-            hasFailed |= run.error_occurred;
-            if (run.error_occurred || run.run_type == Run::RT_Aggregate) continue;
+            hasFailed |= HasFailed(run);
+            if (HasFailed(run) || run.run_type == Run::RT_Aggregate) continue;
             const double seconds = timeType.empty() ? run.cpu_accumulated_time : run.real_accumulated_time;
             double& least = microseconds.try_emplace(args.empty() ? name : name + '/' + args, INFINITY).first->second;
             least = std::min(least, seconds * 1e6 / static_cast<double>(run.iterations));
