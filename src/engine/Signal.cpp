@@ -11,9 +11,15 @@ namespace {
 /// Registers all lists of handlers, from any thread, so that they can be counted.
 class Counted {
 public:
-    Counted() { std::lock_guard(All().lock), All().lists.insert(this); }
+    Counted() {
+        const std::lock_guard guard(All().lock);
+        All().lists.insert(this);
+    }
     Counted(const Counted&) : Counted() {}
-    virtual ~Counted() { std::lock_guard(All().lock), All().lists.erase(this); }
+    virtual ~Counted() {
+        const std::lock_guard guard(All().lock);
+        All().lists.erase(this);
+    }
     virtual size_t Living() const = 0;
 
     struct Registry {
