@@ -25,7 +25,7 @@ std::vector<std::string> LoggedErrors::Peek() { return {}; }
 
 namespace {
 
-/// Whether the benchmark called SkipWithError: the library has renamed this member.
+/// Whether the benchmark called SkipWithError. The member that tells has another name in newer versions of the library.
 template <class Run>
 bool HasFailed(const Run& run) {
     if constexpr (requires { run.skipped; }) return run.skipped;

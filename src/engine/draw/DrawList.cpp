@@ -110,6 +110,7 @@ void DrawList::Draw(bool isFast) {
     vertices.Upload(GL_ARRAY_BUFFER);
     colors.Upload(GL_ARRAY_BUFFER);
     corners.Upload(GL_ELEMENT_ARRAY_BUFFER);
+    const bool isMixing = MixedCall::IsMixing();
     const auto afterModel = [&](const Entry& entry) { return models.HasBefore({entry.rank, entry.depth}); };
     size_t i = 0;
     while (i < entries.size() && !HasArea(uncovered[i + 1])) i++;
@@ -123,13 +124,12 @@ void DrawList::Draw(bool isFast) {
         const Part& part = parts[i];
         const size_t from = part.firstCorner;
         call.Begin(*first.what->material, parts[i].picture);
-        bool areWhite = part.isWhite;
+        // With software rendering, white parts have calls of their own, which are faster.
         while (++i < entries.size() && !part.isInPlaces && !parts[i].isInPlaces && entries[i].clip == first.clip &&
-               !afterModel(entries[i]) &&
+               (isMixing || parts[i].isWhite == part.isWhite) && !afterModel(entries[i]) &&
                (entries[i].material == first.material || call.Add(*entries[i].what->material, parts[i].picture))) {
-            areWhite &= parts[i].isWhite;
         }
-        if (!call.Use(projected, areWhite)) continue;
+        if (!call.Use(projected, part.isWhite && !isMixing)) continue;
         const Rect seen = Overlap(uncovered[i], first.clip ? SeenIn(*first.clip) : viewport);
         ClipTo(seen);
         const size_t to = parts[i - 1].firstCorner + parts[i - 1].cornerCount;

@@ -14,6 +14,14 @@ static bool HasPlainShader(const Material& material) {
     return std::ranges::count(plain, material.shader) > 0;
 }
 
+/// The shader that draws the same if all vertices are white; null if there is none.
+static const Shader* WithoutTint(const Shader* shader) {
+    static const std::map<const Shader*, const Shader*> all{{Shader::Find("Sprite"), Shader::Find("Untinted")},
+                                                            {Shader::Find("Solid"), Shader::Find("UntintedSolid")}};
+    const auto found = all.find(shader);
+    return found == all.end() ? nullptr : found->second;
+}
+
 void MixedCall::Begin(const Material& first, size_t number) {
     only = &first;
     count = 0;
@@ -40,11 +48,11 @@ bool MixedCall::Add(const Material& next, size_t number) {
 }
 
 bool MixedCall::Use(const Matrix4& viewProjection, bool areWhite) {
-    static const Shader* const sprite = Shader::Find("Sprite");
     constexpr const char* names[] = {"_Font",     "_Picture1", "_Picture2", "_Picture3",
                                      "_Picture4", "_Picture5", "_Picture6", "_Picture7"};
     const auto bound = std::exchange(textures, {}); // clears `textures`, as this object must not keep them alive
-    if (count < 2 && areWhite && only->shader == sprite) {
+    if (const Shader* shader = WithoutTint(only->shader); shader && areWhite && count < 2) {
+        untinted.shader = shader;
         untinted.SetMainTexture(only->MainTexture());
         const bool ready = untinted.Use(viewProjection);
         untinted.SetMainTexture(nullptr);

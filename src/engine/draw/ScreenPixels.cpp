@@ -44,8 +44,7 @@ unsigned ScreenPixels::Framebuffer() {
 /// glBlitFramebuffer's time.
 static void DrawInWindow(const std::shared_ptr<RenderTexture>& buffer, int left, int bottom) {
     constexpr float corners[] = {0, 0, 1, 0, 1, 1, 0, 1}; // of the window and of the texture
-    if (!Material("Untinted", buffer).Use(Matrix4::Placement({-1, -1, 0}, {}, {2, 2, 1}))) return;
-    glDisable(GL_BLEND);
+    if (!Material("UntintedSolid", buffer).Use(Matrix4::Placement({-1, -1, 0}, {}, {2, 2, 1}))) return;
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(left, bottom, buffer->Width(), buffer->Height());
     glBindVertexArray(0);

@@ -23,10 +23,10 @@ layout(location = 1) in vec2 vertexUv;
 layout(location = 2) in vec4 vertexColor;
 layout(location = 3) in float vertexPicture; // the number of its texture, if a draw call has several
 out vec4 color;
-out vec2 uv;
+out vec2 swappedUv; // see SoftwareRendering
 flat out float picture;
 void main() {
-    uv = vertexUv;
+    swappedUv = vertexUv.yx;
     color = vertexColor;
     picture = vertexPicture;
     gl_Position = viewProjection * vec4(vertexPosition, 1);
@@ -47,7 +47,7 @@ layout(location = 4) in vec4 vertexBones;
 layout(location = 5) in vec4 vertexWeights;
 // The mesh's vertices and bones; how far the rim is moved back, in its widths, and at most.
 layout(location = 6) in vec4 counts;
-out vec2 uv;
+out vec2 swappedUv;
 out vec4 color;
 out float light; // negative where it is dark; nearly linear within a triangle
 flat out float outline;
@@ -59,7 +59,7 @@ void main() {
     mat3x4 pose = bones[first + int(vertexBones.x)] * vertexWeights.x;
     if (vertexWeights.x < 1.0)
         for (int i = 1; i < 4; i++) pose += bones[first + int(vertexBones[i])] * vertexWeights[i];
-    uv = vertexUv;
+    swappedUv = vertexUv.yx;
     color = vertexColor;
     vec3 normal = vec4(vertexNormal, 0) * pose;
     normal /= max(length(normal), 1e-6);
@@ -82,7 +82,8 @@ float Light() { return smoothstep(-0.02, 0.1, light); }
 constexpr const char* fullPrecision = "#version 300 es\nprecision highp float;\nprecision highp sampler2D;\n";
 constexpr const char* lessPrecision = "#version 300 es\nprecision mediump float;\n";
 constexpr const char* fragmentStart = R"(in vec4 color;
-in highp vec2 uv;
+in highp vec2 swappedUv;
+#define uv swappedUv.yx
 out vec4 pixel;
 #line 1
 )";

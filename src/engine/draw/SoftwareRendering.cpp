@@ -15,7 +15,7 @@ bool SoftwareRendering::IsOn() {
 
 bool SoftwareRendering::HasFastPath() {
 #ifdef __SSE2__ // other processors have no fast path
-    static const bool has = IsOn() && Says(GL_VERSION, "Mesa 22.3.");
+    static const bool has = IsOn() && (Says(GL_VERSION, "Mesa 22.3.") || Says(GL_VERSION, "Mesa 25.0."));
     return has;
 #else
     return false;

@@ -8,7 +8,8 @@
 /// - a framebuffer without depth and stencil, which stores blue first (Screen, ScreenPixels)
 /// - textures that store blue first, too (Texture)
 /// - a fragment shader that only reads a texture and multiplies, such as Sprite; without a colour it is faster still
-///   (Untinted, used by MixedCall)
+///   (Untinted, used by MixedCall). Mesa 25 accepts no colour, and only a shader that swaps x and y of the texture
+///   coordinates, so they arrive swapped (Shader)
 /// - rectangles that don't reach far beyond the viewport, and at most 1023 corners in a draw call (DrawList)
 /// - two separate triangles or a fan for each rectangle, not a strip (FigurePicture)
 /// - nothing but rectangles in each square of 64 x 64 pixels: a rotated sprite slows down those that it touches.

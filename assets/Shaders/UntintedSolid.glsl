@@ -1,0 +1,2 @@
+#pragma like Untinted
+#pragma blend none
