@@ -127,11 +127,13 @@ TEST_F(ResourceToDBTest, BadDownloadChangesNothing) {
     const std::string disguised = std::string(view) +
                                   "PRAGMA writable_schema = ON;"
                                   "UPDATE sqlite_master SET type = 'table', rootpage = 2";
+    // newer versions of SQLite refuse a disguised view themselves
+    const auto refused = testing::ContainsRegex("more than tables|malformed database schema");
     for (const std::string& more :
          {std::string(view), disguised, std::string("CREATE VIRTUAL TABLE BasisData USING fts3(value)")})
         for (const OrvaneDataDBType* type : {&basis, &tiles})
             EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, *type, "X_2", false, Encrypted(PlainFile(more))); },
-                        testing::ThrowsMessage<FormatError>(testing::HasSubstr("more than tables")));
+                        testing::ThrowsMessage<std::exception>(refused));
     const std::string calling = "CREATE TABLE Tile(value); CREATE INDEX i ON Tile(zeroblob(value))";
     EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, tiles, "X_2", false, Encrypted(PlainFile(calling))); },
                 testing::ThrowsMessage<SqliteException>(testing::HasSubstr("function: zeroblob")));
