@@ -113,6 +113,7 @@ TEST_F(RevivalTest, TipIsSkippedAfterChangingMaps) {
 TEST_F(RevivalTest, HeroKilledByTheKingRevivesInvulnerable) {
     Join({.map = 103, .x = 3200 + 2960, .more = [](::User&, OwnedCharacter& c) { c.hp = 1; }});
     for (int second = 0; second < 30 && !IsOffered(); second++) Wait(1);
+    Wait(1); // the window ignores taps at first
     Choose(OnTheSpot);
     Wait(3);
     EXPECT_EQ(std::pair(IsDead(), Me().playerHealth->HpPercent()), std::pair(false, 1.f));
