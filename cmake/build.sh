@@ -13,16 +13,17 @@ install_packages() {
     missing=$(sed -n 's/^installed //p' <<<"$installed" | grep -vxFf - cmake/packages.txt | xargs) || true
     [ -n "$missing" ] || return 0
 
+    say "Installing $missing"
     if [ "$(id -u)" != 0 ]; then
-        if ! command -v sudo >/dev/null; then
-            echo "These packages are missing. Install them as root, then try again:" >&2
+        command -v sudo >/dev/null && sudo true || {
+            echo "Only root can install packages. Run this as root, then try again:" >&2
             echo "  apt-get install --no-install-recommends $missing" >&2
             exit 1
-        fi
+        }
         as_root=(sudo)
     fi
-    say "Installing $missing"
-    "${as_root[@]}" apt-get update -q
+    # Go on if the update fails, maybe only for an unrelated repository, but not after Ctrl+C.
+    "${as_root[@]}" apt-get update -q || [ $? != 130 ]
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
         apt-get install -qy --no-install-recommends -o DPkg::Lock::Timeout=600 $missing
 }
