@@ -34,11 +34,18 @@ build() {
     local folder=build/$1 options=$2
     shift 2
     install_packages
-    local cache=$folder/CMakeCache.txt
+    local lock cache=$folder/CMakeCache.txt
+    mkdir -p build
+    exec {lock}>"$folder.lock"
+    flock -n "$lock" || { say "Waiting for another build of $folder"; flock "$lock"; }
     # Delete a build that another compiler made, or that was made before the checkout was moved.
     grep -qsE "^CMAKE_CXX_COMPILER:.*[/=]${compiler//+/\\+}$" "$cache" &&
         [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache")" -ef . ] || rm -rf "$folder"
     if [ ! -f "$folder/build.ninja" ]; then
+        [[ $PWD != *[][\#\;\"\$\\\<\>]* ]] || {
+            say "CMake can't build in $PWD: rename the folder so that its path has none of [ ] # ; \" \$ \\ < >" >&2
+            exit 1
+        }
         say "Configuring $folder"
         cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=$compiler $options --log-level=WARNING
     fi
@@ -54,4 +61,5 @@ build() {
         [ -z "$units" ] || "${run[@]}" $units
     fi
     "${run[@]}" "$@"
+    exec {lock}>&- # releases it: the game would inherit it
 }
