@@ -12,14 +12,15 @@ TEST(WindowPlacementTest, NewWindowSuitsTheDisplay) {
         WindowPlace wanted;
     } cases[] = {
         {Desktop, Middle, {320, 195, 1280, 720}},
-        {Desktop, Left, {0, 62, 1280, 720}},
-        {Desktop, Right, {640, 360, 1280, 720}}, // no room for two players' windows side by side
+        {Desktop, Left, {0, 62, 960, 540}},
+        {Desktop, Right, {960, 62, 960, 540}},
+        {{0, 0, 1366, 738}, Right, {406, 198, 960, 540}}, // no room for two players' windows side by side
+        {{0, 0, 2600, 720}, Right, {1320, 0, 1280, 720}},
         {{0, 0, 3840, 2160}, Middle, {640, 360, 2560, 1440}},
         {{0, 0, 3840, 2160}, Left, {0, 32, 1920, 1080}},
         {{0, 0, 3840, 2160}, Right, {1920, 32, 1920, 1080}},
         {{1920, 0, 1080, 1920}, Middle, {1920, 600, 1080, 608}}, // a portrait display on the right
         {{0, 0, 800, 570}, Middle, {0, 0, 800, 450}},
-        {{0, 0, 1280, 720}, Right, {0, 0, 1280, 720}},
     };
     for (const auto& each : cases)
         EXPECT_EQ(WindowPlacement({.place = each.side}, each.room).wanted, each.wanted)

@@ -19,10 +19,10 @@ WindowPlacement::WindowPlacement(const Screen::Settings& settings, const WindowP
     : isUpright(settings.height > settings.width) {
     using enum Screen::Settings::Place;
     constexpr int titleBar = 32;
-    double scale = std::min(room.width / 1920.0, room.height / 1080.0);
-    // leave half of the display to the other player
-    if (settings.place != Middle) scale = std::min(scale, room.width / 2.0 / settings.width);
-    wanted = Scaled({room.x, room.y, settings.width, settings.height}, std::max(scale, 1.0));
+    double scale = std::max(std::min(room.width / 1920.0, room.height / 1080.0), 1.0);
+    // leave half of the display to the other player, but keep texts readable
+    if (settings.place != Middle) scale = std::min(scale, std::max(room.width / 2.0 / settings.width, 0.75));
+    wanted = Scaled({room.x, room.y, settings.width, settings.height}, scale);
     const int freeWidth = room.width - wanted.width, freeHeight = room.height - wanted.height;
     if (settings.place == Middle) {
         wanted.x += freeWidth / 2;

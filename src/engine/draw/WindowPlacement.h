@@ -17,7 +17,7 @@ struct WindowPlace {
 class WindowPlacement {
 public:
     WindowPlacement() = default;
-    /// For a new window. On a large display, it is larger than the settings say.
+    /// For a new window. On a large display it is larger than the settings say, next to another player's smaller.
     WindowPlacement(const Screen::Settings& settings, const WindowPlace& room);
 
     /// Where the window belongs when the game is in portrait (`upright`) or landscape mode. A window that was maximised
