@@ -108,7 +108,7 @@ TEST_F(BundleDownloadsTest, FirstStartDownloadsEverythingExceptVoices) {
     for (const std::string& name : Group::GetAllAssetbundleNames())
         EXPECT_NE(Manager().AssetBundle_Contains(name), name.starts_with("Public/Voice")) << name;
     EXPECT_TRUE(Manager().ContainsObject(Group::PublicCustomConfig, "languagesetting"));
-    EXPECT_EQ(reports.front(), std::pair(int64_t{100}, size + 100));
+    EXPECT_GE(reports.front(), std::pair(int64_t{100}, size + 100)); // the first bytes may have come already
     EXPECT_EQ(reports.back(), std::pair(size + 100, size + 100));
     EXPECT_TRUE(std::ranges::is_sorted(reports));
     EXPECT_GT(std::set(reports.begin(), reports.end()).size(), 10u);
