@@ -21,7 +21,7 @@ ArenaBots::ArenaBots(Server& server) : server(server) {
         const char* name;
         uint8_t job;
         int x, reach;
-    } fighters[] = {{"Ragna", 1, 700, 45}, {"Tycho", 2, 1500, 95}, {"Veshti", 1, 2300, 145}};
+    } fighters[] = {{"Ragna", 1, 700, 45}, {"Tycho", 2, 1250, 95}, {"Veshti", 1, 2300, 145}};
     for (const auto& [name, job, x, reach] : fighters) {
         const Hero hero{.name = name, .job = job, .level = 60, .map = pond, .x = x, .y = bank, .more = Sharpen,
                         .isResident = true};
