@@ -5,6 +5,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/models/ModelRenderer.h"
 #include "game/character/player/AutoPlay.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -18,6 +19,7 @@
 #include "ground/core/Resubscribe.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/cMap.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "user/character/OwnData.h"
 
 // Frame updates and delayed events.
@@ -95,20 +97,26 @@ float FieldGuidance::GetMonsterSpawnPos(int monster_Key) const {
 void FieldGuidance::HighlightObjByRenderQueue(bool isOn, Ref<SceneObject> obj) {
     Overlay()->ActivateFieldBlackScr(isOn);
     if (!obj) return;
-    const auto me = OwnCharacter();
-    const Ref<SceneObject> model = me ? me->CurrentModel() : nullptr;
-    for (const auto& each : {obj, model})
-        if (each) isOn ? Raise(each) : PutBack(each);
+    isOn ? Raise(obj) : PutBack(obj);
+    HighlightHero(isOn);
 }
 
 void FieldGuidance::HighlightPlayer(bool isOn) {
-    const auto me = OwnCharacter();
     if (const auto overlay = Tutorial()->OpenTutorialUI()) overlay->ActivateFieldBlackScr(isOn);
-    if (const auto model = me ? me->CurrentModel() : nullptr) isOn ? Raise(model) : PutBack(model);
+    HighlightHero(isOn);
+}
+
+void FieldGuidance::HighlightHero(bool isOn) {
+    const auto me = OwnCharacter();
+    if (!me) return;
+    for (const Ref<SceneObject> each : {me->CurrentModel(), Ref(&me->charUIManager->Object())})
+        if (each) isOn ? Raise(each) : PutBack(each);
 }
 
 void FieldGuidance::Raise(Ref<SceneObject> object) {
     if (std::ranges::count(highlightList, object, &Highlight::object)) return;
+    for (const auto& text : object->GetAllInChildren<CustomTextMesh>(true))
+        if (text->IsDirty()) text->ForceRebuild(); // rebuilding it later would undo the change below
     Highlight raised{object, {}};
     const auto lift = [&](const std::shared_ptr<Material>& material) {
         if (!material) return;

@@ -66,6 +66,7 @@ private:
     void StartWalk(int tileX, int tileY, Action afterArrival);
     void AutoArrivalEvent(eMAPEVENTType);
     void PreventVerticalInputExceptSpecialRegion();
+    void HighlightHero(bool isOn); // with the name above the head
     void Raise(Ref<SceneObject> object);
     void PutBack(Ref<SceneObject> object);
 

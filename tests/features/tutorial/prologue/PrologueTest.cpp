@@ -1,4 +1,6 @@
+#include "engine/draw/MeshRenderer.h"
 #include "game/character/combat/hits/CombatPacketData.h"
+#include "game/character/player/CharacterUI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/director/BattleDisplay.h"
 #include "game/monster/MonsterAI.h"
@@ -137,6 +139,10 @@ protected:
         ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166004); }));
         Wait(5);
         EXPECT_TRUE(GroundShakes());
+        for (const auto& text : Me().charUIManager->Object().GetAllInChildren<CustomTextMesh>())
+            if (!text->Text().empty())
+                EXPECT_EQ(text->TextRenderer()->SharedMaterial()->RenderQueue(), FieldGuidance::HighlightRenderQueue)
+                    << "the highlighted portal would cover " << text->Text();
         Show("portal");
     }
     /// Expects the normal field, with nothing left over from the dream.
