@@ -12,6 +12,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
+#include "ground/data/tables/sets/ItemType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -68,6 +69,13 @@ void ItemUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     bag.OnRemoveItem.Add(this, changed);
 }
 
+/// The bag's guide teaches how to make room. A player who was sent here to open a gift should do that first, unless the
+/// bag is full.
+static bool HasGiftToOpen() {
+    const auto gifts = OwnData().CharItemInfo.GetUserItemListByType(ItemType::RAND_ITEM);
+    return !gifts.empty() && OwnData().EmptyInventorySlotCount() > 0;
+}
+
 void ItemUI::SetScreen(const OpenRequest& data) {
     const Window_Item_Inventory plain(true, 0);
     const auto& request = data ? RequestAs<Window_Item_Inventory>(data) : plain;
@@ -84,7 +92,7 @@ void ItemUI::SetScreen(const OpenRequest& data) {
         gameWorldCam->ForceCamera();
         ShowBody();
     }
-    if (request.showInventoryExtensionTuto && !TutorialManager::Instance()->isPlayingMainTutorial())
+    if (request.showInventoryExtensionTuto && !TutorialManager::Instance()->isPlayingMainTutorial() && !HasGiftToOpen())
         TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::ItemInventory, false);
 }
 

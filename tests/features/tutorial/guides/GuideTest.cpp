@@ -1,5 +1,7 @@
 #include "engine/device/AppFolders.h"
 #include "features/housing/scene/HouseCommands.h"
+#include "features/items/bag/ItemUI.h"
+#include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/tutorial/HousingGuides.h"
 #include "game/character/player/AutoPlay.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -26,6 +28,7 @@
 #include "user/house/AccountHouseInfo.h"
 #include "user/records/DCharSimpleInfo.h"
 #include "user/requests/Window_Item_Inventory.h"
+#include "user/slots/CommonSlot.h"
 
 namespace {
 
@@ -107,6 +110,7 @@ INSTANTIATE_TEST_SUITE_P(, HeldGuideTest, testing::Bool());
 
 TEST_P(HeldGuideTest, ExplainsMenuWindows) {
     Begin({.level = 20});
+    Play(Guide::ItemInventory, "bag", [] { Window_Item_Inventory::Open(false, 0, true); });
     Play(Guide::Achieve, "achievements", Window(Type::GAME_POPUP_ACHIEVEMENT));
     Play(Guide::PetBook, "petbook", Window(Type::GAME_POPUP_BOOK_SELECT));
     Play(Guide::MonsterBook, "monsterbook", Group(MenuItemType::BookMenu));
@@ -170,6 +174,48 @@ TEST_F(GuideTest, StartsAgainAfterALostConnection) {
     }
 }
 
+// Harl sends new players to the bag to open his gift. The guide, about making room, would be in the way.
+
+class GiftTest : public GuideTest {
+protected:
+    void BeginWithGift(int junk) {
+        Begin({.level = 3, .more = [=](::User& user, OwnedCharacter& made) {
+                   made.Give(user.world, harlsBundle);
+                   for (int each = 0; each < junk; each++) made.Give(user.world, 2001);
+               }});
+        OpenBag();
+    }
+    void OpenBag() {
+        Tap("Bag");
+        Wait(2);
+    }
+    static constexpr int harlsBundle = 3622;
+};
+
+TEST_F(GiftTest, BagsGuideWaitsUntilTheGiftIsOpen) {
+    BeginWithGift(0);
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+    Tap("Supplies");
+    Wait(0.5);
+    const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(Type::WINDOW_ITEM));
+    Tap(bag->ListUI()->GetSlot(harlsBundle));
+    Wait(0.5);
+    Picture("bag-gift", {"BattleFieldUI"});
+    Tap("Use");
+    Wait(1);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(1);
+    EXPECT_FALSE(Own().CharItemInfo.GetUserItem(harlsBundle));
+    OpenBag();
+    EXPECT_EQ(Tutorial().PlayingGuide(), Guide::ItemInventory);
+}
+
+TEST_F(GiftTest, BagsGuideDoesNotWaitIfTheBagIsFull) {
+    BeginWithGift(37);
+    EXPECT_EQ(Own().EmptyInventorySlotCount(), 0);
+    EXPECT_EQ(Tutorial().PlayingGuide(), Guide::ItemInventory);
+}
+
 TEST_P(HeldGuideTest, ExplainsDungeonsAndTheArena) {
     Begin({.level = 20});
     Play(Guide::Dungeon, "dungeons", Group(MenuItemType::DungeonMenu));
@@ -178,7 +224,6 @@ TEST_P(HeldGuideTest, ExplainsDungeonsAndTheArena) {
 
 TEST_P(HeldGuideTest, ExplainsHowToImproveItemsAndPets) {
     Begin(Veteran());
-    Play(Guide::ItemInventory, "bag", [] { Window_Item_Inventory::Open(false, 0, true); });
     Play(Guide::ItemUpgrade, "upgrade", Page(Type::WINDOW_ITEM, "Upgrade"));
     Play(Guide::ItemGrinding, "grinding", Page(Type::WINDOW_ITEM, "Grinding"));
     Play(Guide::PetUpgrade, "petskill", Page(Type::WINDOW_PET, "SkillEnchant"));
