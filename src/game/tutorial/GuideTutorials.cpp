@@ -182,16 +182,22 @@ void GuideTutorials::OnCloseLevelUpNotice() {
     if (!notices) return;
     std::vector<Guide> opened;
     std::vector<std::string> names;
+    const auto announce = [&] {
+        if (opened.empty()) return;
+        notices->AddNotification({NotificationType::NONE, 0, 3, cText::GetText(NewContentText),
+                                  Text::Join(", ", std::exchange(names, {})),
+                                  Bound(&manager, [this, opened = std::exchange(opened, {})] {
+                                      for (const Guide key : opened) OpenNewContents(key);
+                                  })});
+    };
     for (const GuideTutorialData& guide : GuideTutorialData::All()) {
         if (guide.level <= above || guide.level > toldLevel || IsDone(guide.id)) continue;
         opened.push_back(guide.id);
         names.push_back(LanguageDataManager::Instance()->GetLanguageByID(guide.notification_id, "TEXT_ERROR"));
+        constexpr size_t mostNames = 2; // more wouldn't fit, and shrink
+        if (names.size() == mostNames) announce();
     }
-    if (opened.empty()) return;
-    notices->AddNotification({NotificationType::NONE, 0, 3, cText::GetText(NewContentText), Text::Join(", ", names),
-                              Bound(&manager, [this, opened] {
-                                  for (const Guide key : opened) OpenNewContents(key);
-                              })});
+    announce();
 }
 
 void GuideTutorials::OpenNewContents(Guide key) {

@@ -72,6 +72,23 @@ TEST_F(OpenContentsTest, LevelUpAnnouncesNewFeatures) {
     EXPECT_TRUE(IsMenuMarked());
 }
 
+TEST_F(OpenContentsTest, ManyNewFeaturesAreAnnouncedInTurn) {
+    picturesShowNotices = true;
+    Join({.level = 2});
+    *TutorialSetting::withoutGuides = false;
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 20, Own().EXP(), 0);
+    int number = 0;
+    for (const char* names : {"Party, Friends", "Achievements, The book of pets", "The book of monsters, The book of items",
+                              "Dungeons, The arena", "Guilds, The market, and a house of your own"}) {
+        for (int waits = 0; waits < 60 && !Sees(names); waits++) Wait(0.5);
+        Wait(0.9); // until the message has slid in
+        EXPECT_TRUE(Sees(names)) << testing::PrintToString(Shown());
+        Picture(Format("new-contents-{0}", ++number));
+    }
+    Wait(4);
+    EXPECT_TRUE(IsMenuMarked());
+}
+
 TEST_F(OpenContentsTest, MenuIsNotMarkedNearMonsters) {
     Join({.level = 9, .map = 102});
     *TutorialSetting::withoutGuides = false;
