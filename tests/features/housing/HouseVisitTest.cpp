@@ -220,6 +220,43 @@ TEST_F(HouseTest, OnlyTheOwnersAccountIsNotifiedOfUpgrades) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::HOUSING));
 }
 
+TEST_F(HouseTest, OwnerWhoClosesTheGameAtHomeIsNotifiedOfFinishedWork) {
+    const auto isNotified = [] { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::HOUSING); };
+    petAt = 20;
+    EnterFurnished({});
+    const auto comeWhileThePetLearns = [this] {
+        Home().ExitHouse();
+        UntilPlaying(101);
+        OnServer([](::User& user) { House::Of(user).pets.front().grownAt = user.world.Now() + 600'000; });
+        GoHome();
+    };
+    const auto endAndReturn = [this, cid = Own().CID](End end, double hours) {
+        Sleep(hours, end);
+        SignIn();
+        Hub().SendJoinGameMap(Listed(cid));
+        UntilPlaying(101);
+    };
+    for (const End end : {End::Closed, End::Killed}) {
+        SCOPED_TRACE(end == End::Killed ? "killed" : "closed");
+        comeWhileThePetLearns();
+        endAndReturn(end, 0.15);
+        Wait(10);
+        EXPECT_FALSE(isNotified()) << "a minute early";
+        Wait(60);
+        EXPECT_TRUE(isNotified());
+        GoHome();
+    }
+
+    comeWhileThePetLearns();
+    Home().ExitHouse();
+    UntilPlaying(101);
+    OnServer([](::User& user) { House::Of(user).pets.clear(); });
+    GoHome();
+    endAndReturn(End::Closed, 1);
+    Wait(5);
+    EXPECT_FALSE(isNotified()) << "no pet lives there any more";
+}
+
 TEST_F(HouseTest, UnreadableHouseReturnsToTheField) {
     ExpectError("");
     EnterFurnished({{Chair, 26, 18, MidFloor}});

@@ -63,7 +63,7 @@ void GameScene_House::Init(Ref<OrvaneOnline_StageBatcher> batcher) {
         LinkInventory();
         StartWorkOfEntry();
         InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
-        HouseWorkNotice::Instance()->ResetNotRequiredDate();
+        RememberEndOfWork();
     } else {
         GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Add(this, &GameScene_House::HideNPCs);
     }
@@ -171,6 +171,7 @@ bool GameScene_House::AskToLeave() {
     return true;
 }
 
+/// Called in each fixed step, as the game can also end inside the house.
 void GameScene_House::RememberEndOfWork() {
     int least = INT_MAX;
     const auto consider = [&](bool runs, int left) {
@@ -179,22 +180,22 @@ void GameScene_House::RememberEndOfWork() {
     for (const auto& [seq, timer] : furnitureUpgradeTimerList) consider(timer->IsUpgrading, timer->RemainTime());
     for (const auto& [seq, timer] : petUpgradeTimerList) consider(timer->IsUpgrading, timer->RemainTime());
     if (houseUpgradeTimer) consider(true, houseUpgradeTimer->RemainTime());
+    constexpr double precision = 2; // seconds; the timers count whole ones
+    const DateTime end = least == INT_MAX ? DateTime::MaxValue() : ServerTime().AddSeconds(least);
+    if (std::abs((end - endOfWork).TotalSeconds()) < precision) return;
+    endOfWork = end;
     const auto notice = HouseWorkNotice::Instance();
     if (least == INT_MAX) {
         Preferences::Remove(HouseWorkNotice::UpgradeDateKey());
-        return notice->ResetNotRequiredDate();
+        notice->ResetNotRequiredDate();
+    } else {
+        Preferences::SetText(HouseWorkNotice::UpgradeDateKey(), end.ToString());
+        notice->SetNotRequiredDate(end);
     }
-    const DateTime end = ServerTime().AddSeconds(least);
-    Preferences::SetText(HouseWorkNotice::UpgradeDateKey(), end.ToString());
-    notice->SetNotRequiredDate(end);
+    Preferences::Save();
 }
 
 void GameScene_House::TearDown() {
-    if (stands && isMyHouse()) RememberEndOfWork();
-    Clean();
-}
-
-void GameScene_House::Clean() {
     if (!std::exchange(stands, false)) return;
     const auto account = AccountDataManager::Instance(); // null while the app is closing
     if (account && isMyHouse()) {
@@ -219,4 +220,4 @@ void GameScene_House::Clean() {
     for (const auto& base : std::exchange(floorBases, {})) Destroy(base);
 }
 
-void GameScene_House::OnDestroy() { Clean(); }
+void GameScene_House::OnDestroy() { TearDown(); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/DateTime.h"
 #include "features/housing/placement/FObjectSystem.h"
 #include "features/housing/placement/FurnitureArranger.h"
 #include "features/housing/placement/HousingGridShower.h"
@@ -172,7 +173,6 @@ private:
     void Arrange(const Nodes& nodes);
     void LinkInventory();
     void RememberEndOfWork();
-    void Clean();
     void HideNPCs();
 
     void OnNodeCreated(FObject& node);
@@ -193,6 +193,7 @@ private:
 
     Visit visit;
     bool stands = false;
+    DateTime endOfWork; // last saved; the last possible date if there is no work
     std::vector<Ref<SceneObject>> floorBases;
     std::vector<std::unique_ptr<FurnitureArranger>> furnitureArrangerList; // one per floor
     std::vector<std::unique_ptr<PetArranger>> petArrangerList;

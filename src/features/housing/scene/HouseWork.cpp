@@ -147,4 +147,5 @@ void GameScene_House::OnFixedStep() {
     };
     step(furnitureUpgradeTimerList, placedFurnitureNodeList);
     step(petUpgradeTimerList, petNodeList);
+    if (stands) RememberEndOfWork();
 }

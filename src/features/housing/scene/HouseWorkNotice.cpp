@@ -1,6 +1,7 @@
 #include "features/housing/scene/HouseWorkNotice.h"
 
 #include "engine/device/Preferences.h"
+#include "features/housing/scene/GameScene_House.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/PushBarOrder.h"
@@ -21,6 +22,7 @@ void HouseWorkNotice::OnFrame() {
     if (!FindOwnData()) return; // at that time there is no HUD, and asking for it would create one
     const auto hud = BattleFieldUI::Instance();
     if (!hud || !hud->isBFUIValid) return;
+    if (const auto house = GameScene_House::Shown(); house && house->isMyHouse()) return;
     if (DateTime saved; !std::exchange(*wasDateRead, true) && !*notificationRequiredDate &&
                         DateTime::TryParse(Preferences::GetText(UpgradeDateKey()), saved))
         notificationRequiredDate = saved;

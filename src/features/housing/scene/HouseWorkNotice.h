@@ -5,8 +5,8 @@
 
 #include <optional>
 
-/// Tells a player outside the house that an upgrade or a growing pet there is finished. When the player leaves the
-/// house, the time at which it will be finished is saved on the device, under this account's key. When the server's
+/// Tells a player outside the house that an upgrade or a growing pet there is finished. While the player is in the
+/// house, the time at which it will be finished is kept on the device, under this account's key. When the server's
 /// clock reaches that time, the HUD shows a notification. Created at the first join.
 class HouseWorkNotice : public SingletonGameObject<HouseWorkNotice> {
 public:
