@@ -143,7 +143,8 @@ Routine GameScene_PlayLocal::Timer(float delayTime) {
 }
 
 void GameScene_PlayLocal::CheckCondition() {
-    if (playTime <= sceneData.floorTime()) return;
+    const float limit = sceneData.floorTime();
+    if (limit < 1 || playTime <= limit) return; // below 1: no time limit
     const eLocalGameFloorType clock{sceneData.stageData->floor_type};
     if (clock != eLocalGameFloorType::NONE) EndStage(clock == eLocalGameFloorType::TIME_HOLD);
 }

@@ -37,6 +37,23 @@ TEST_F(SoloTest, StagePausesWhileThePhoneSleeps) {
     EXPECT_FALSE(Scene().isDungeonFinished);
 }
 
+TEST_F(SoloTest, StageWithoutATimeLimitDoesNotEndByTheClock) {
+    Join({.level = 30, .more = [](::User&, OwnedCharacter& hero) { hero.potions = 0; }});
+    const std::pair<int, eLocalGameType> stages[] = {{4001, ELLY_DUNGEON}, {10001, INFINITE_TOWER}}; // to survive, to win
+    for (const auto& [floor, type] : stages) {
+        SCOPED_TRACE(floor);
+        int& limit = const_cast<InfiniteTowerData&>(Stage(floor)).floor_settime;
+        const int before = std::exchange(limit, 0);
+        Enter(floor, type);
+        Wait(5);
+        Picture("solo-stage-without-a-clock-" + std::to_string(floor));
+        EXPECT_FALSE(Scene().isDungeonFinished);
+        limit = before;
+        Scene().EndStage(false);
+        Wait(8); // until the result is shown
+    }
+}
+
 TEST_F(SoloTest, SuggestedAttackIsEnoughToAutoPlayHardTraining) {
     constexpr int hardTraining = 3003;
     Join({.job = 4, .level = 45, .items = {{1624, 1, ITEM_POS::WEAPON}, {2012, 1, ITEM_POS::ARMOR}},

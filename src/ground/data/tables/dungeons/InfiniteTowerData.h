@@ -16,7 +16,7 @@ struct InfiniteTowerData {
     uint8_t day_of_week;      // an eLocalGameDayType
     uint8_t day_dungeon_diff; // an eLocalGameDiffType
     uint8_t floor_type;       // an eLocalGameFloorType
-    int floor_settime;        // in seconds; below 1: not shown
+    int floor_settime;        // in seconds; below 1: no time limit
     int16_t map_index;
     int boss_index, suggest_atk, suggest_def, hack_dis_time, hack_save_time;
     uint8_t gift_type;
