@@ -100,13 +100,6 @@ Belongings& Belongings::Of(User& user) {
 OwnedCharacter& Belongings::Character(int cid) { return Having(characters, &OwnedCharacter::cid, cid); }
 OwnedPet& Belongings::Pet(int64_t serial) { return Having(pets, &OwnedPet::serial, serial); }
 
-void Belongings::SpendDia(int price) {
-    if (freeDia + paidDia < price) throw Refused{ResultCode::NOT_ENOUGHT_DIA};
-    const int free = std::min(freeDia, price);
-    freeDia -= free;
-    paidDia -= price - free;
-}
-
 OwnedPet& Belongings::GivePet(World& world, int petId) {
     const PetBookData_DB* kind = SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(petId);
     if (!kind) throw Refused{ResultCode::NOT_EXISTS};

@@ -89,8 +89,6 @@ struct Belongings {
     std::list<OwnedCharacter> characters;
     std::list<OwnedPet> pets;
 
-    void SpendDia(int price); // free diamonds first; refuses with NOT_ENOUGHT_DIA
-
     // These functions refuse unknown ids with NOT_EXISTS.
     OwnedCharacter& Character(int cid);
     OwnedPet& Pet(int64_t serial);

@@ -6,6 +6,7 @@
 #include "sample/server/improve/Materials.h"
 #include "sample/server/quests/Nightmare.h"
 #include "sample/server/quests/Quests.h"
+#include "sample/server/shop/Charge.h"
 #include "sample/server/shop/ProductLimits.h"
 
 static bool IsOpen(const World& world, const MakeData& recipe) {
@@ -33,13 +34,12 @@ COMMAND(REQUEST_MAKE_ITEM) {
     ProductLimits::Check(user, E_LIMIT_TYPE::MAKE, id, DAY_TYPE::NONE, recipe->limit_count);
     const GiftData product(recipe->object_type, recipe->object_id, recipe->object_size);
     CheckRoom(user, {product});
-    Belongings& own = Belongings::Of(user);
-    if (character.gold < recipe->consume_gold) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
-    if (own.mileage < recipe->consume_mileage) throw Refused{ResultCode::NOT_ENOUGHT_MILEAGE};
+    RequireFunds(user, ePayType::ELLY, recipe->consume_gold);
+    RequireFunds(user, ePayType::MILEAGE, recipe->consume_mileage);
 
     TakeMaterials(character, recipe->make_id, request);
-    character.gold -= recipe->consume_gold;
-    own.mileage -= recipe->consume_mileage;
+    Charge(user, ePayType::ELLY, recipe->consume_gold);
+    Charge(user, ePayType::MILEAGE, recipe->consume_mileage);
     if (recipe->limit_count > 0) ProductLimits::Used(user, E_LIMIT_TYPE::MAKE, id, DAY_TYPE::NONE)++;
     reply.PutGSObject("1", Pay(user, {product})->GetGSObject(0));
     Happened(user, DeedOf(*recipe));

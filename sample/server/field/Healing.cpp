@@ -1,4 +1,5 @@
 #include "sample/server/field/Room.h"
+#include "sample/server/shop/Charge.h"
 
 /// From level 11 on, ten hit points cost one gold.
 COMMAND(REQUEST_HEAL_TOWN) {
@@ -8,8 +9,7 @@ COMMAND(REQUEST_HEAL_TOWN) {
     if (missing <= 0) throw Refused{ResultCode::ALREADY_HP_FULL};
     const int price = character.level < 11 ? 0 : (missing + 9) / 10;
     if (request.GetInt("1") < price) throw Refused{ResultCode::NOT_VALUE};
-    if (character.gold < price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
-    character.gold -= price;
+    Charge(user, ePayType::ELLY, price);
     reply.PutInt("1", character.cid);
     character.hp += missing;
     reply.PutInt("2", character.hp);

@@ -2,6 +2,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/shop/Charge.h"
 
 namespace {
 
@@ -22,14 +23,12 @@ COMMAND(REQUEST_RETURN_TOWN) {
     if (character.hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     long long& freeAt = character.Of<Return>().freeAt;
     const int price = user.world.Now() >= freeAt ? 0 : Basis(BasisType::DEFINE_RETURN_PRICE);
-    if (request.GetInt("1") < price || character.gold < price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
+    if (request.GetInt("1") < price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
+    Charge(user, ePayType::ELLY, price);
 
     freeAt = user.world.Now() + Basis(BasisType::DEFINE_RETURN_TIME);
     reply.PutInt("2", character.hp);
-    if (price > 0) {
-        character.gold -= price;
-        reply.PutInt("8", character.gold);
-    }
+    if (price > 0) reply.PutInt("8", character.gold);
     const int x = town.PlaceFor(user, town.map.base_x, town.map.base_y);
     reply.PutInt("3", town.map.Map);
     reply.PutInt("4", x);

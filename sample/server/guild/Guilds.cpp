@@ -148,11 +148,11 @@ static const Giving giveCoins(E_GIFT_TYPE::GUILD_COIN, [](User& user, const Gift
     int& coins = Guilds::In(user.world).coins[PlayedBy(user).cid];
     return WireRecords::GainedCurrency(gift.Kind(), gift.item_count, coins += gift.item_count);
 });
-static const Purse coinPurse(ePayType::GUILD_COIN, [](User& user, int price) {
-    int& coins = Guilds::In(user.world).coins[PlayedBy(user).cid];
-    if (coins < price) throw Refused{ResultCode::NOT_ENOUGHT_MY_GUILD_POINT};
-    coins -= price;
-});
+static int& CoinsOf(User& user) { return Guilds::In(user.world).coins[PlayedBy(user).cid]; }
+static const Purse coinPurse(
+    ePayType::GUILD_COIN,
+    [](User& user) { return Purse::Funds{CoinsOf(user), ResultCode::NOT_ENOUGHT_MY_GUILD_POINT}; },
+    [](User& user, int price) { CoinsOf(user) -= price; });
 
 // Daily quests
 

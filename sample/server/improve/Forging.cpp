@@ -12,6 +12,7 @@
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/improve/Materials.h"
 #include "sample/server/items/Wearing.h"
+#include "sample/server/shop/Charge.h"
 #include "user/records/AppearanceValue.h"
 
 // The pages of the bag for improving items
@@ -93,7 +94,7 @@ COMMAND(REQUEST_ITEM_ENCHANT) {
             throw Refused{ResultCode::NOT_VALUE};
         exp += gain;
     }
-    SpendGold(character, PricesOf(user, item).Enchant(static_cast<int>(materials.size())));
+    Charge(user, ePayType::ELLY, PricesOf(user, item).Enchant(static_cast<int>(materials.size())));
     for (const int64_t serial : materials) Remove(character, serial);
     item.enchantExp = static_cast<int16_t>(std::min(exp, KindOf(item).upgrade_exp * MaxEnchant));
     Happened(user, Deeds::ItemEnchant);
@@ -107,9 +108,9 @@ COMMAND(REQUEST_UPGRADE_ENCHANT) {
     const ItemData_DB& kind = KindOf(item);
     if (EnchantOf(item) < MaxEnchant || kind.item_upgrade_id == 0) throw Refused{ResultCode::NOT_VALUE};
     const int price = PricesOf(user, item).Upgrade();
-    if (character.gold < price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
+    RequireFunds(user, ePayType::ELLY, price);
     if (kind.item_upgrade_consume_id) TakeMaterials(character, kind.item_upgrade_consume_id, request, 1, item.serial);
-    SpendGold(character, price);
+    Charge(user, ePayType::ELLY, price);
     item.id = kind.item_upgrade_id;
     item.enchantExp = 0;
     Happened(user, Deeds::ItemUpgrade);
@@ -133,7 +134,7 @@ COMMAND(REQUEST_GRINDING_ITEM) {
 
     const int fullPrice = PricesOf(user, item).Grinding();
     const int price = fullPrice - GuildShare(user, GuildSkillType::ITEM, fullPrice);
-    SpendGold(character, price);
+    Charge(user, ePayType::ELLY, price);
     if (ticket && isWornOut) character.UseUp(*ticket);
     const bool isSuccess = Succeeds(user, 5000), breaks = !isSuccess && isWornOut && !ticket;
     if (isSuccess) item.grinding++;
@@ -195,7 +196,7 @@ COMMAND(REQUEST_COSTUME_COMBINE) {
         std::ranges::any_of(costumes, [&](const auto* each) { return each->item_grade != costumes[0]->item_grade; }))
         throw Refused{ResultCode::NOT_VALUE};
     const int made = Composed(user, costumes);
-    SpendGold(character, PricesOf(costumes[0]->item_grade).item_costume_combine_elly);
+    Charge(user, ePayType::ELLY, PricesOf(costumes[0]->item_grade).item_costume_combine_elly);
     for (const int64_t serial : serials) Remove(character, serial);
     Happened(user, Deeds::CostumeCombine);
     reply.PutGSObject("1", Pay(user, {GiftData(E_GIFT_TYPE::ITEM, made, 1)})->GetGSObject(0));

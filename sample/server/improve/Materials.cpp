@@ -2,11 +2,6 @@
 
 #include "ground/data/tables/items/MakeData.h"
 
-void SpendGold(OwnedCharacter& character, int price) {
-    if (character.gold < price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
-    character.gold -= price;
-}
-
 void Remove(OwnedCharacter& character, int64_t serial) {
     character.items.remove_if([=](const OwnedItem& item) { return item.serial == serial; });
 }

@@ -7,7 +7,6 @@
 
 int EnchantOf(const OwnedItem& item); // the item's enchant level
 
-void SpendGold(OwnedCharacter& character, int price); // refuses with NOT_ENOUGHT_GOLD
 void Remove(OwnedCharacter& character, int64_t serial);
 
 /// Takes the materials of a recipe `times` times, as listed in the request: "2" contains the stacks of plain materials,

@@ -2,6 +2,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/services/AdRewards.h"
+#include "sample/server/shop/Charge.h"
 
 static constexpr int SlotsAStep = 5;
 static constexpr long long WaitAStep = 30 * 60'000;
@@ -26,15 +27,12 @@ COMMAND(INVEN_EXPAND) {
     if (Basis(BasisType::INVEN_DEFAULT_SLOT) + character.openedSlots >= Basis(BasisType::INVEN_MAX_SLOT))
         throw Refused{ResultCode::IS_MAX_SIZE};
     if (request.GetInt("1") < price) throw Refused{ResultCode::NOT_VALUE}; // the player agreed to a lower price
-    if (character.gold < price) throw Refused{ResultCode::NOT_ENOUGHT_GOLD};
+    Charge(user, ePayType::ELLY, price);
     character.openedSlots += SlotsAStep;
     expansion.freeAt = user.world.Now() + WaitAStep * (character.openedSlots / SlotsAStep);
     reply.PutShort("1", character.openedSlots);
     reply.PutLong("2", expansion.Left(user.world));
-    if (price > 0) {
-        character.gold -= price;
-        reply.PutInt("3", character.gold);
-    }
+    if (price > 0) reply.PutInt("3", character.gold);
 }
 
 /// Shortens the waiting time by that many minutes.

@@ -249,11 +249,10 @@ static Record GiveSeeds(User& user, const GiftData& gift) {
 }
 static const Giving seedGiving(E_GIFT_TYPE::MORPH_SEED, GiveSeeds);
 
-static const Purse seedPurse(ePayType::MORPH_SEED, [](User& user, int price) {
-    int& seeds = Nightmare::Of(user).seeds;
-    if (seeds < price) throw Refused{ResultCode::NOT_ENOUGHT_MORPH_SEED};
-    seeds -= price;
-});
+static const Purse seedPurse(
+    ePayType::MORPH_SEED,
+    [](User& user) { return Purse::Funds{MorphSeedsOf(user), ResultCode::NOT_ENOUGHT_MORPH_SEED}; },
+    [](User& user, int price) { Nightmare::Of(user).seeds -= price; });
 
 template <E_GIFT_TYPE kind>
 static void Give(User& user, const CashShopData& product, GSObject& reply) {

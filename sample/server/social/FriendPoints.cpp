@@ -23,11 +23,10 @@ ACCOUNT_BLOCK(Friends, WriteFriendPoints) {
     block.WriteInt(0);
 }
 
-static const Purse purse(ePayType::BUDDY, [](User& user, int price) {
-    int& points = user.account->Of<FriendPoints>().points;
-    if (points < price) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
-    points -= price;
-});
+static const Purse purse(
+    ePayType::BUDDY,
+    [](User& user) { return Purse::Funds{user.account->Of<FriendPoints>().points, ResultCode::NOT_ENOUGHT_COUNT}; },
+    [](User& user, int price) { user.account->Of<FriendPoints>().points -= price; });
 
 static const Giving friendPoints(E_GIFT_TYPE::BUDDY_POINT, [](User& user, const GiftData& gift) {
     int& points = user.account->Of<FriendPoints>().points;

@@ -14,6 +14,7 @@
 #include "sample/server/pvp/ArenaSeason.h"
 #include "sample/server/pvp/Enmity.h"
 #include "sample/server/pvp/Match.h"
+#include "sample/server/shop/Charge.h"
 
 #include <set>
 
@@ -355,13 +356,16 @@ COMMAND(REQUEST_ELLY_SKILL) {
     const SkillData* skill = Skill(request.GetInt("1"));
     if (!skill || skill->eSkillType() != SkillType::ELLY_SKILL)
         Refuse(user, Protocol::REQUEST_ELLY_SKILL, ResultCode::NOT_EXISTS);
-    if (caster.gold < skill->consume_elly) Refuse(user, Protocol::REQUEST_ELLY_SKILL, ResultCode::NOT_ENOUGHT_GOLD);
-
+    try {
+        Charge(user, ePayType::ELLY, skill->consume_elly);
+    } catch (const Refused& refused) {
+        Refuse(user, Protocol::REQUEST_ELLY_SKILL, refused.code);
+    }
     Blow blow(user, *skill);
     blow.HitPursuers();
     blow.HelpSelf();
     blow.Tell(Protocol::REQUEST_ELLY_SKILL,
-              Keys({{"1", caster.cid}, {"2", skill->skill_id}, {"4", caster.gold -= skill->consume_elly}}));
+              Keys({{"1", caster.cid}, {"2", skill->skill_id}, {"4", caster.gold}}));
 }
 
 ON_FIELD(Join, TellOfCoolTimes) {
