@@ -34,8 +34,8 @@ TEST(WindowPlacementTest, PortraitAndLandscapeKeepTheirOwnPlaces) {
     EXPECT_EQ(turn(false, landscape), landscape);
     EXPECT_EQ(turn(true, landscape), portrait);
     EXPECT_EQ(turn(true, portrait), portrait);
-    EXPECT_EQ(turn(false, portrait), landscape);
-    EXPECT_EQ(turn(true, {900, 500, 1000, 600}), (WindowPlace{900, 30, 591, 1050})) << "the player has moved it";
+    EXPECT_EQ(turn(false, {320, 30, 700, 1050}), landscape) << "the player has only made it wider";
+    EXPECT_EQ(turn(true, {900, 500, 1000, 600}), (WindowPlace{900, 30, 700, 1050})) << "the player has moved it";
     EXPECT_EQ(turn(false, small), (WindowPlace{400, 100, 1000, 600})) << "each keeps its own size";
     EXPECT_EQ(turn(true, {400, 100, 1000, 600}), small);
 

@@ -37,8 +37,9 @@ WindowPlacement::WindowPlacement(const Screen::Settings& settings, const WindowP
 }
 
 WindowPlace WindowPlacement::Turn(bool upright, const WindowPlace& now, const WindowPlace& room) {
-    const bool wasResized = now.width != wanted.width || now.height != wanted.height;
-    const bool isFitted = wasResized && (now.width >= room.width || now.height >= room.height);
+    // whether somebody else has stretched a side to the edges of the desktop
+    const bool isFitted = (now.width != wanted.width && now.width >= room.width) ||
+                          (now.height != wanted.height && now.height >= room.height);
     if (upright == isUpright || isFitted) return now;
     isUpright = upright;
     // if the desktop refused the last turn, this place has the shape of the other mode
