@@ -111,11 +111,11 @@ TEST_F(InputTest, GameFitsIntoAnyWindowOfADesktop) {
     SDL_Window* window = SDL_GetWindowFromID(1);
     const auto size = [] { return std::pair(Screen::Width(), Screen::Height()); };
     Frame();
-    SDL_SetWindowSize(window, 60, 90);
-    EXPECT_EQ(size(), std::pair(60, 60));
+    SDL_SetWindowSize(window, 64, 88);
+    EXPECT_EQ(size(), std::pair(64, 48));
     Finger(SDL_FINGERDOWN, 1, 0.5f, 0.5f);
     Finger(SDL_FINGERDOWN, 2, 0.5f, 0.1f); // beside the game
-    EXPECT_EQ(Frame(), "1 B 30,30 ");
+    EXPECT_EQ(Frame(), "1 B 32,24 ");
     SDL_SetWindowSize(window, 1024, 768); // maximised
     Screen::SetOrientation(Screen::Orientation::Portrait);
     EXPECT_EQ(size(), std::pair(576, 768));

@@ -62,8 +62,9 @@ TEST(WindowPlacementTest, GameIsInTheMiddleOfItsWindow) {
         Rect game;
     } cases[] = {
         {1920, 1050, false, {0, 0, 1920, 1050}}, {591, 1050, true, {0, 0, 591, 1050}},
-        {960, 1050, false, {0, 45, 960, 960}},   {1920, 1080, true, {555, 0, 810, 1080}},
-        {800, 801, false, {0, 1, 800, 800}}, // not 0: the game doesn't fill this window
+        {960, 1050, false, {0, 165, 960, 720}},  {1920, 1080, true, {555, 0, 810, 1080}},
+        {1920, 400, false, {460, 0, 1000, 400}}, {300, 1050, true, {0, 150, 300, 750}},
+        {800, 601, false, {0, 1, 800, 600}}, // not 0: the game doesn't fill this window
     };
     for (const auto& each : cases)
         EXPECT_EQ(WindowPlacement::GameIn(each.width, each.height, each.upright), each.game)

@@ -52,11 +52,12 @@ WindowPlace WindowPlacement::Turn(bool upright, const WindowPlace& now, const Wi
     return wanted = next.Within(room);
 }
 
-// In landscape mode, the game can be a square. In portrait mode it is 3:4 at most, as on a tablet: if it were wider,
-// its tall windows would lose their title and close button.
+// The game keeps to the shapes of tablets and phones, from 4:3 to 5:2. If it were closer to a square, some scenes would
+// not fill it, and tall windows would lose their title and close button. In a longer one, one would see where small maps
+// and houses end.
 Rect WindowPlacement::GameIn(int width, int height, bool upright) {
-    const int gameWidth = upright ? std::min(width, height * 3 / 4) : width;
-    const int gameHeight = upright ? height : std::min(width, height);
+    const int gameWidth = std::min(width, upright ? height * 3 / 4 : height * 5 / 2);
+    const int gameHeight = std::min(height, upright ? width * 5 / 2 : width * 3 / 4);
     // rounded up, so that the game fills the window if this is 0
     const int left = (width - gameWidth + 1) / 2, bottom = (height - gameHeight + 1) / 2;
     return {static_cast<float>(left), static_cast<float>(bottom), static_cast<float>(gameWidth),

@@ -91,9 +91,9 @@ TEST_F(DisplayTest, GameIsInTheMiddleOfATallWindow) {
     glReadPixels(0, 0, window.width, window.height, GL_RGBA, GL_UNSIGNED_BYTE, window.pixels.data());
     Screen::Close();
     for (const int x : {0, 150, 300, 450, 599}) {
-        EXPECT_EQ(window.At(x, 49), (Color32{0, 0, 0, 255}));
-        EXPECT_EQ(window.At(x, 650), (Color32{0, 0, 0, 255}));
-        for (const int y : {0, 300, 599}) EXPECT_EQ(window.At(x, y + 50), game.At(x, y)) << x << ", " << y;
+        EXPECT_EQ(window.At(x, 124), (Color32{0, 0, 0, 255}));
+        EXPECT_EQ(window.At(x, 575), (Color32{0, 0, 0, 255}));
+        for (const int y : {0, 225, 449}) EXPECT_EQ(window.At(x, y + 125), game.At(x, y)) << x << ", " << y;
     }
 }
 
