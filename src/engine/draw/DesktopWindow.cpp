@@ -85,6 +85,8 @@ void DesktopWindow::SetIcon(const Picture& icon) {
     SDL_FreeSurface(surface);
 }
 
+bool DesktopWindow::HasPosition() { return std::string_view(SDL_GetCurrentVideoDriver()) != "wayland"; }
+
 void DesktopWindow::SetSize(int width, int height) {
     SDL_Window* window = SDL_GL_GetCurrentWindow();
     int oldWidth = 0, oldHeight = 0;

@@ -8,6 +8,8 @@ namespace DesktopWindow {
 void SetName(const std::string& name);
 /// Call while the window is open. Does nothing on Wayland, which has no window icons.
 void SetIcon(const Picture& icon);
+/// False on Wayland, where a window can neither move itself nor find out where it is.
+bool HasPosition();
 /// Asks for another size. The desktop may refuse it, or choose another.
 void SetSize(int width, int height);
 /// When the connection to the desktop ends, for example at logout, the game then saves and ends, as if its window were

@@ -131,7 +131,11 @@ void Feed(int id, Touch::Phase phase, Vector2 position) {
 
 /// Gives the window the place for the game's orientation.
 void TurnWindow() {
-    if (*isOnDesktop) Place(placement->Turn(*isUpright, CurrentPlace(), Room()));
+    if (!*isOnDesktop) return;
+    const WindowPlace now = CurrentPlace();
+    WindowPlace room = Room();
+    if (!DesktopWindow::HasPosition()) room.height = now.height; // a taller window might end below the display
+    Place(placement->Turn(*isUpright, now, room));
 }
 
 void Handle(const SDL_Event& event) {
