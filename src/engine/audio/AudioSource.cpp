@@ -81,6 +81,10 @@ void AudioSource::Update() {
     if (!started && !sounding) return;
     Advance();
     const bool sounds = IsInClip() && position >= 0 && !paused && !inBackground;
+    if (voice && !voice->HasDevice()) {
+        voice.reset();
+        sounding = false; // continues on the next device
+    }
     if (sounds && !voice) voice = Speaker::Voice::Make();
     if (!voice) return;
     if (sounds) {

@@ -1,49 +1,93 @@
 #include "engine/audio/Speaker.h"
 
+#include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/Observable.h"
 #include "engine/PerRun.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/device/AppFolders.h"
 
 #define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <dlfcn.h>
 
 namespace Speaker {
 namespace {
 
 constexpr int LoopbackRate = 22050;
 
+/// An open sound device. Closing it frees all its sources and buffers.
 struct Device {
     ALCdevice* device;
     ALCcontext* context;
+    bool IsConnected() const {
+        ALCint connected = 0;
+        alcGetIntegerv(device, ALC_CONNECTED, 1, &connected);
+        return connected;
+    }
     ~Device() {
-        alcMakeContextCurrent(nullptr);
+        if (context && alcGetCurrentContext() == context) alcMakeContextCurrent(nullptr);
         if (context) alcDestroyContext(context);
         if (device) alcCloseDevice(device);
     }
 };
-PerRun<std::shared_ptr<Device>> opened;
+using DevicePtr = std::shared_ptr<Device>;
+PerRun<DevicePtr> opened;
+PerRun<double> nextTry; // in real time
 
-void Use(ALCdevice* device, const ALCint* attributes) {
-    const std::shared_ptr<Device> made(new Device{device, device ? alcCreateContext(device, attributes) : nullptr});
-    if (!made->context || !alcMakeContextCurrent(made->context)) return PlatformLog::Info("There is no sound device");
+DevicePtr Make(ALCdevice* device, const ALCint* attributes) {
+    return DevicePtr(new Device{device, device ? alcCreateContext(device, attributes) : nullptr});
+}
+
+void Use(const DevicePtr& device) {
+    if (!device->context || !alcMakeContextCurrent(device->context)) return;
     alDistanceModel(AL_NONE);
-    *opened = made;
+    *opened = device;
+    PlatformLog::Info(std::string("Sound device: ") + alcGetString(device->device, ALC_ALL_DEVICES_SPECIFIER));
+}
+
+/// Drops a device that has gone, because the sound server was restarted or a headset unplugged, and looks for another
+/// one every few seconds.
+void KeepOpen() {
+    constexpr double pause = 3;
+    if (*opened && !(*opened)->IsConnected()) {
+        PlatformLog::Info("The sound device has gone");
+        *opened = nullptr;
+    }
+    if (*opened || !Clock::Reached(*nextTry)) return;
+    nextTry = std::numeric_limits<double>::infinity();
+    // a busy sound server may take long to answer
+    OnWorker([] { return Make(alcOpenDevice(nullptr), nullptr); }).Subscribe(nullptr, [](const DevicePtr& made) {
+        nextTry = Clock::RealTime() + pause;
+        Use(made);
+    });
+}
+
+/// Receives the messages of ALSA, which otherwise prints eight lines each time a device can't be opened.
+void Ignore(const char* file, int line, const char* function, int error, const char* format, ...) {}
+
+void SilenceAlsa() {
+    const auto setHandler =
+        reinterpret_cast<int (*)(decltype(&Ignore))>(dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"));
+    if (setHandler) setHandler(&Ignore); // otherwise SDL was built without ALSA
 }
 
 } // namespace
 
 void Open() {
     setenv("ALSOFT_LOGLEVEL", "0", false);
-    if (!*opened) Use(alcOpenDevice(nullptr), nullptr);
+    setenv("ALSOFT_CONF", (AppFolders::Assets() + "/Sound/openal.conf").c_str(), false);
+    SilenceAlsa();
+    Engine::OnInput().Add(nullptr, KeepOpen);
 }
 
 void OpenLoopback() {
     const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
                              ALC_FREQUENCY,            LoopbackRate,    0};
     setenv("ALSOFT_DRIVERS", "null", true); // keeps the library from looking for real devices
-    if (!*opened) Use(alcLoopbackOpenDeviceSOFT(nullptr), format);
+    Use(Make(alcLoopbackOpenDeviceSOFT(nullptr), format));
 }
 
 Loudness Listen(float seconds) {
@@ -66,6 +110,7 @@ std::unique_ptr<Voice> Voice::Make() {
 }
 
 Voice::~Voice() {
+    if (!HasDevice()) return;
     alDeleteSources(1, &source);
     alDeleteBuffers(1, &buffer);
 }

@@ -229,6 +229,29 @@ TEST_F(SoundTest, PlacedSoundComesFromItsSideAndFadesWithDistance) {
     EXPECT_LT(Hear(0.3f), Silent);
 }
 
+TEST_F(SoundTest, AfterANewSoundDeviceMusicContinuesWhereItIs) {
+    const auto click = [&] { sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1), Started("[SYSTEM]_BUTTON_CLICK"); };
+    SceneObject::Create("camera")->Add<AudioListener>();
+    const auto place = SceneObject::Create("place");
+    place->SetPosition({-6, 0, 0});
+    click();
+    Effect(Town, place, "");
+    const auto music = Started("brook_theme");
+    Hear(2);
+    Speaker::OpenLoopback();
+    Frame();
+    const Speaker::Loudness after = Speaker::Listen(0.5f);
+    EXPECT_GT(after.left, 0.02f);
+    EXPECT_GT(after.left, 1.5f * after.right);
+    EXPECT_NEAR(music->audioSource->Time(), 2, 0.2);
+
+    place->SetPosition({11, 0, 0});
+    Hear(0.2f);
+    EXPECT_LT(Hear(0.3f), Silent);
+    click(); // its player was idle when the device changed
+    EXPECT_GT(Hear(0.3f), 0.05f);
+}
+
 TEST_F(SoundTest, ClipCanPlayOnceOverAnother) {
     sound->PlayUISE(UI_BUTTON_CLICK_NORMAL1);
     const auto click = Started("[SYSTEM]_BUTTON_CLICK")->curAudioClip();
