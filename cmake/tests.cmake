@@ -37,7 +37,7 @@ add_support(gamesupport sampleserver ${game_support})
 file(GLOB_RECURSE data_files CONFIGURE_DEPENDS sample/data/*.txt sample/maps/* sample/files/*.cpp)
 add_custom_command(OUTPUT data/all.db WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Building the sample world's tables"
     COMMAND env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:sampledata> ${CMAKE_BINARY_DIR}/data
-    DEPENDS sampledata ${data_files})
+    DEPENDS sampledata ${data_files} VERBATIM)
 add_custom_target(sample_tables DEPENDS data/all.db)
 
 set(paths ${test_sources})
