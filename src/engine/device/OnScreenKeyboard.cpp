@@ -11,6 +11,7 @@ namespace {
 PerRun<OnScreenKeyboard*> current;
 PerRun<std::string> composition; // as last sent by the input method, before any filtering
 PerRun<std::string> settled;     // already added to a line, but the input method will still send it
+PerRun<std::string> shortcutLetter; // the letter of the last key, if that was a shortcut
 PerRun<int> height;
 
 /// Adds the text being composed to the open line immediately. The input method only sends it a moment later, when the
@@ -23,6 +24,7 @@ void Settle() {
 }
 
 void TakeOver(std::string_view text) {
+    if (text == *shortcutLetter) return;
     if (text == *settled) return settled->clear();
     const bool isKey = text.size() == 1 && text != *composition;
     const std::string begunAfterIt = isKey ? *composition : "";
@@ -43,6 +45,11 @@ bool HandleKey(const SDL_Keysym& key) {
         if (composition->empty() || which == Enter) OnScreenKeyboard::Press(which);
         return true;
     };
+    const bool isShortcut = key.mod & (KMOD_CTRL | KMOD_GUI);
+    const bool isLatin = key.sym < 128 || (key.sym & SDLK_SCANCODE_MASK);
+    // SDL sends the letters of other scripts even with Ctrl
+    *shortcutLetter = isShortcut && !isLatin ? Text::FromCode(static_cast<char32_t>(key.sym)) : "";
+    if (isShortcut && (key.sym == SDLK_v || (!isLatin && key.scancode == SDL_SCANCODE_V))) return Paste(), true;
     switch (key.sym) {
     case SDLK_BACKSPACE: return press(Backspace);
     case SDLK_RETURN:
@@ -50,7 +57,6 @@ bool HandleKey(const SDL_Keysym& key) {
     case SDLK_ESCAPE:
     case SDLK_AC_BACK: return press(Cancel);
     case SDLK_PASTE: Paste(); return true;
-    case SDLK_v: return (key.mod & (KMOD_CTRL | KMOD_GUI)) && (Paste(), true);
     default: return false;
     }
 }

@@ -140,9 +140,9 @@ struct InputTest : TextWidgetsTest {
         SDL_PushEvent(&event);
         Wait(0.1);
     }
-    void Key(SDL_Keycode key, Uint16 modifiers = 0) {
+    void Key(SDL_Keycode key, Uint16 modifiers = 0, SDL_Scancode place = SDL_SCANCODE_UNKNOWN) {
         SDL_Event event{.type = SDL_KEYDOWN};
-        event.key.keysym = {{}, key, modifiers, 0};
+        event.key.keysym = {place, key, modifiers, 0};
         Send(event);
     }
     static void Push(SDL_EventType type, const char* text) {
@@ -223,6 +223,12 @@ TEST_F(InputTest, SupportsTypingComposingAndPasting) {
     SDL_SetClipboardText("b\nc");
     Key(SDLK_v, KMOD_LCTRL);
     EXPECT_EQ(name->Text(), "abc");
+    Key(U'м', KMOD_LCTRL, SDL_SCANCODE_V); // on a Russian layout
+    Enter(SDL_TEXTINPUT, "м");
+    EXPECT_EQ(name->Text(), "abcbc");
+    Key(U'м', 0, SDL_SCANCODE_V);
+    Enter(SDL_TEXTINPUT, "м");
+    EXPECT_EQ(name->Text(), "abcbcм");
     Key(SDLK_RETURN);
     EXPECT_FALSE(name->IsFocus());
 
