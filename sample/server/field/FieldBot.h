@@ -17,6 +17,7 @@ public:
     const int cid;
     Payload joined, contents; // the reply to the join, and the room's contents when last entered
     int X() const;            // in map pixels
+    HORIZONTALINPUT Direction() const { return walking; }
     int y = 0;
 
     void Walk(HORIZONTALINPUT direction);

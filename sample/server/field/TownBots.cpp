@@ -136,9 +136,9 @@ static bool HasPlayers(Server& server, const FieldBot& bot, int x, int distance)
 /// A player next to a bot may be about to ask it something.
 static bool HasCompany(Server& server, const FieldBot& bot) { return HasPlayers(server, bot, bot.X(), 150); }
 
-static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
+static void FollowDuels(FieldBot& bot, Duellist& duellist) {
     const auto heard = bot.heard; // a copy, because answering adds to `bot.heard`
-    for (const Bot::Message& each : heard) duellist.Hear(bot, each, now);
+    for (const Bot::Message& each : heard) duellist.Hear(bot, each);
 }
 
 TownBots::TownBots(Server& server) : server(server) {
@@ -171,10 +171,10 @@ void TownBots::Live(TownBot& each, long long now) {
         each.FollowInvitations();
         return;
     }
-    if (each.duellist.Fight(each, now)) {
+    if (each.duellist.Fight(server, each, now)) {
         each.direction = 0;
         each.Settle();
-        FollowDuels(each, each.duellist, now);
+        FollowDuels(each, each.duellist);
         each.FollowInvitations();
         return;
     }
@@ -207,7 +207,7 @@ void TownBots::Live(TownBot& each, long long now) {
         each.offersAt.reset();
         each.Walk(HORIZONTALINPUT{each.direction});
     }
-    FollowDuels(each, each.duellist, now);
+    FollowDuels(each, each.duellist);
     AcceptInvitations(each);
     AnswerWhispers(server, each);
     AskVisitorsForFriendship(server, each);

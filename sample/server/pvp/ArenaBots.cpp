@@ -63,18 +63,6 @@ void ArenaBots::ArenaBot::Hear(const Bot::Message& message) {
         StandAt(static_cast<int>(told.GetFloat("1")), static_cast<int>(told.GetFloat("2")));
 }
 
-void ArenaBots::ArenaBot::Fight(long long now, std::mt19937& dice) {
-    if (now >= choosesAt) {
-        choosesAt = now + NewFoeEvery;
-        Send(Protocol::REQUEST_PVP_REVIVAL_PLAYER, Keys({{"1", 0}})); // refused while alive
-        std::vector<int> foes;
-        for (const auto& [other, side] : teamOf)
-            if ((!team || side != team) && now >= fairFrom[other]) foes.push_back(other);
-        foe = foes.empty() ? 0 : foes[dice() % foes.size()];
-    }
-    if (foe) brawler.Fight(*this, foe, now);
-}
-
 void ArenaBots::ArenaBot::Leave() {
     endsAt = 0;
     Ask(Protocol::REQUEST_END_FREEPVP);
@@ -95,5 +83,40 @@ void ArenaBots::Live(ArenaBot& each, long long now, bool isWanted) {
     for (const Bot::Message& message : std::exchange(each.heard, {})) each.Hear(message);
     if (!each.endsAt) return;
     if (now >= each.endsAt) each.Leave();
-    else each.Fight(now, dice);
+    else Fight(each, now);
+}
+
+void ArenaBots::Fight(ArenaBot& each, long long now) {
+    const bool isAlive = IsAlive(each.cid);
+    if (now >= each.choosesAt) {
+        each.choosesAt = now + NewFoeEvery;
+        if (!isAlive) each.Send(Protocol::REQUEST_PVP_REVIVAL_PLAYER, Keys({{"1", 0}}));
+        each.foe = FoeOf(each, now);
+    }
+    if (isAlive && each.foe) each.brawler.Fight(each, each.foe, now);
+    else Brawler::Rest(each);
+}
+
+/// Prefers players whom no bot attacks. Otherwise the bots may all fight each other where no player sees them.
+int ArenaBots::FoeOf(const ArenaBot& bot, long long now) {
+    std::vector<int> foes, lonely;
+    for (const auto& [other, side] : bot.teamOf) {
+        if ((bot.team && side == bot.team) || now < bot.fairFrom.at(other) || !IsAlive(other)) continue;
+        foes.push_back(other);
+        const auto isOrAttacks = [&](const ArenaBot& each) {
+            return each.cid == other || (&each != &bot && each.foe == other);
+        };
+        if (std::ranges::none_of(bots, isOrAttacks)) lonely.push_back(other);
+    }
+    const auto& choice = lonely.empty() ? foes : lonely;
+    return choice.empty() ? 0 : choice[dice() % choice.size()];
+}
+
+bool ArenaBots::IsAlive(int cid) {
+    bool isAlive = false;
+    server.Do([&](World& world) {
+        User* user = WhoPlays(world, cid);
+        isAlive = user && PlayedBy(*user).hp > 0;
+    });
+    return isAlive;
 }

@@ -15,7 +15,6 @@ private:
         using FieldBot::FieldBot;
         void Enter();
         void Hear(const Bot::Message& message);
-        void Fight(long long now, std::mt19937& dice);
         void Leave();
 
         Brawler brawler;
@@ -25,6 +24,9 @@ private:
         long long endsAt = 0, choosesAt = 0;
     };
     void Live(ArenaBot& each, long long now, bool isWanted);
+    void Fight(ArenaBot& each, long long now);
+    int FoeOf(const ArenaBot& bot, long long now); // a cid, or 0 if there is none
+    bool IsAlive(int cid);
 
     Server& server;
     std::list<ArenaBot> bots;

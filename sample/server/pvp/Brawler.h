@@ -12,22 +12,20 @@ public:
 
     void Watch(const Bot::Message& message);
     void Fight(FieldBot& bot, int foe, long long now);
+    static void Rest(FieldBot& bot); // call this when the bot has no opponent any more: it would walk on
 
 private:
     std::map<int, MapPlace> placeOf; // by cid
-    int way = 0;
     long long strikesAt = 0;
 };
 
 /// Accepts every duel, and fights it.
 class Duellist {
 public:
-    void Hear(FieldBot& bot, const Bot::Message& message, long long now);
-    bool Fight(FieldBot& bot, long long now); // false if there is no duel
+    void Hear(FieldBot& bot, const Bot::Message& message);
+    bool Fight(Server& server, FieldBot& bot, long long now); // false if there is no duel
 
 private:
-    static constexpr long long Countdown = 3500, Patience = 120'000; // milliseconds
     Brawler brawler;
-    int opponent = 0;
-    long long beginsAt = 0;
+    bool isInDuel = false;
 };

@@ -674,6 +674,26 @@ TEST_F(ArenaTest, ThreeBotsJoinTheMatch) {
     EXPECT_GT(scores.size(), 1u) << "somebody must have won a fight";
 }
 
+TEST_F(ArenaTest, BotsDoNotOnlyFightEachOther) {
+    Join(Veteran());
+    Play(BrawlType::MeleePVP);
+    ArenaBots gladiators(server);
+    Enter();
+    const auto& attacks = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
+    constexpr int grace = 140, longest = 110; // in tenths of a second, like the loop
+    size_t seen = 0;
+    for (int tenth = 0, lastAttack = grace; tenth < 1000; tenth++) {
+        OnServer([](::User& user) {
+            for (::User* each : Room::Of(user).Members()) PlayedBy(*each).hp = PlayedBy(*each).MaxHp();
+        });
+        gladiators.Step();
+        Wait(0.1);
+        for (; seen < attacks.size(); seen++)
+            if (attacks[seen]->GetIntArray("7").at(0) == Own().CID) lastAttack = std::max(tenth, grace);
+        ASSERT_LT(tenth - lastAttack, longest) << tenth;
+    }
+}
+
 TEST_F(ArenaTest, OutlinesShowTheTeams) {
     Join(Veteran());
     Play(BrawlType::TeamBrawl);

@@ -459,6 +459,13 @@ TEST_F(DuelTest, TownBotAcceptsAChallengeAndFightsBack) {
     const int before = Me().playerHealth->HP();
     pass(150);
     EXPECT_LT(Me().playerHealth->HP(), before);
+
+    OnServer([](::User& user) { PlayedBy(user).hp = 1; });
+    for (int tenths = 0; tenths < 100 && Duels().isThisClientPlayingDuel(); tenths++) pass(1);
+    ASSERT_FALSE(Duels().isThisClientPlayingDuel());
+    const auto& attacks = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
+    pass(100);
+    EXPECT_TRUE(attacks.empty()) << "the duel is over";
 }
 
 TEST_F(DuelTest, GuestsCanDuelInAHouse) {
