@@ -19,6 +19,8 @@ struct Hooks {
     static void Add(Component* component) {
         for (int i = 0; i < Count; i++)
             if (component->type->moments >> i & 1) {
+                // No loop may run for days over the lists of OnPause and OnQuit, so their gaps are also closed here.
+                if (all[i].holes > std::ssize(all[i].list) / 2) all[i].CloseGaps(i);
                 component->hookPlace[i] = static_cast<int>(all[i].list.size());
                 all[i].list.push_back(component);
             }
@@ -30,6 +32,18 @@ struct Hooks {
                 all[i].holes++;
                 place = -1;
             }
+    }
+
+    void CloseGaps(int moment) {
+        if (walks || !holes) return;
+        size_t next = 0;
+        for (Component* component : list)
+            if (component) {
+                component->hookPlace[moment] = static_cast<int>(next);
+                list[next++] = component;
+            }
+        list.resize(next);
+        holes = 0;
     }
 
     template <class Call>
@@ -44,15 +58,8 @@ struct Hooks {
                 PlatformLog::CurrentException(list[i] ? list[i]->Type().name : "component");
             }
         }
-        if (--walks || !holes) return;
-        size_t next = 0;
-        for (Component* component : list)
-            if (component) {
-                component->hookPlace[moment] = static_cast<int>(next);
-                list[next++] = component;
-            }
-        list.resize(next);
-        holes = 0;
+        walks--;
+        CloseGaps(moment);
     }
 };
 Hooks Hooks::all[Count];
