@@ -46,10 +46,13 @@ COMMAND(REQUEST_SELECT_HOUSE_SKIN) {
 }
 
 /// The current season of the ranking by likes; 0 between two seasons.
-static int SeasonOf(const World& world) {
+static int SeasonOf(World& world) {
     const DateTime now = CommonUtil::LongToDateTime(world.Now());
     for (const LikeSeasonData& season : SampleTable<&LikeSeasonData::rank_id>().Rows())
-        if (season.Start_Date() <= now && now <= season.End_Date()) return season.rank_id;
+        if (season.Start_Date() <= now && now <= season.End_Date()) {
+            SettleNeighbours(world, season.rank_id);
+            return season.rank_id;
+        }
     return 0;
 }
 

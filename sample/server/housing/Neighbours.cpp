@@ -31,6 +31,8 @@ constexpr const char* Names[] = {"Barley", "Clover", "Hazel", "Juniper", "Linden
                                  "Maple",  "Nettle", "Poppy", "Sorrel"};
 constexpr int Count = 45, FirstUid = 900'000;
 
+int LikesOf(int place) { return 1000 / (place / 2 + 1); } // two owners share each number of likes
+
 std::list<Account>& All(World& world) {
     auto& all = world.Of<Neighbours>().all;
     for (int i = 0; std::ssize(all) < Count; i++) {
@@ -43,7 +45,7 @@ std::list<Account>& All(World& world) {
                                 i < std::ssize(Names) ? "" : std::to_string(i / std::ssize(Names) + 1));
         House& house = account.Of<House>();
         house.Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX));
-        house.likes = 1000 / (i / 2 + 1); // two owners share each number of likes
+        house.likes = LikesOf(i);
         house.skin = static_cast<int16_t>(i / 3 % 3);
         house.background = static_cast<int16_t>(i % 2);
         // the first owner has the best of the three rooms
@@ -65,6 +67,13 @@ std::vector<Account*> HouseOwners(World& world) {
     for (auto& [id, account] : world.accounts) add(account);
     for (Account& account : All(world)) add(account);
     return owners;
+}
+
+void SettleNeighbours(World& world, int season) {
+    for (int place = 0; Account & account : All(world)) {
+        int& likes = account.Of<House>().SeasonLikes(season);
+        likes = std::max(likes, LikesOf(place++));
+    }
 }
 
 Account& OwnerOf(World& world, int uid) {

@@ -382,6 +382,32 @@ TEST_F(HouseWindowsTest, LikeSeasonIsShownInThePlayersTimeZone) {
     }
 }
 
+TEST_F(HouseWindowsTest, OpenRankingsStartOverInTheNewYear) {
+    Clock::Hold(DateTime(2026, 12, 31, 14, 59).ToUnixMilliseconds(), 0); // a minute before midnight on the server
+    EnterFurnished({});
+    OnServer([](::User& user) { House::Of(user).SeasonLikes(3) = 777; });
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING);
+    Wait(1);
+    Tap("Liked");
+    Wait(1);
+    EXPECT_TRUE(Sees("777"));
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANKING);
+    Wait(1);
+    Tap("HouseTab");
+    Wait(1);
+    Tap("Popular");
+    Wait(1);
+    EXPECT_TRUE(Sees("777"));
+    Step((ServerTime().Date().AddDays(1) - ServerTime()).TotalSeconds());
+    Wait(5);
+    EXPECT_FALSE(Sees("777"));
+    Picture("ranking_houses_new_year");
+    Tap("CloseButton");
+    Wait(0.5);
+    EXPECT_FALSE(Sees("777"));
+    Picture("house_ranking_new_year");
+}
+
 TEST_F(HouseWindowsTest, HousesAreRankedAndCanBeVisited) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING);

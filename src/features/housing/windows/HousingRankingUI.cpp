@@ -31,6 +31,7 @@ private:
 
     HousingRanking::Rows hotList;
     HousingRanking::LikePages liked;
+    const LikeSeasonData* season = nullptr; // of `liked`
     int playerGoodPoint = 0;
     bool isAssertToIndex = false;
     HousingRankingType rankingType{};
@@ -57,6 +58,9 @@ void HousingRankingUI::OnWake() {
     list->onEnterClicked = Bound(this, [this](int uid, int cid, const std::string& name) {
         Close();
         HouseCommands::EnterHouse(uid, cid, name);
+    });
+    DayResetAction().Add(this, [this] {
+        if (rankingType == HousingRankingType::Popularity) ShowPopularity(); // the season may have ended
     });
 }
 
@@ -102,7 +106,9 @@ void HousingRankingUI::BackToHotList() {
 }
 
 void HousingRankingUI::ShowPopularity() {
-    if (!HousingDataManager::Instance()->GetSeasonDataByDate(ServerTime())) return BackToHotList();
+    const LikeSeasonData* current = HousingDataManager::Instance()->GetSeasonDataByDate(ServerTime());
+    if (!current) return BackToHotList();
+    if (std::exchange(season, current) != current) liked = {};
     rankingType = HousingRankingType::Popularity;
     list->Show(liked.houses);
     ShowOwn(playerGoodPoint, rankingType);

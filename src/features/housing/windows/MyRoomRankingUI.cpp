@@ -34,6 +34,9 @@ void MyRoomRankingUI::Init() {
     OnPulledPastEnd(likeRankingContent->Object().Get<Kit2dUIScrollableArea>(), this, [this] {
         if (likeSeasonData && !liked.isFinished) ReqLikeListPage();
     });
+    DayResetAction().Add(this, [this] {
+        if (Shows(Popularity)) ChangePage(Popularity); // the season may have ended
+    });
     StartSeason();
 }
 
@@ -81,6 +84,7 @@ void MyRoomRankingUI::ShowHotListPage() {
 void MyRoomRankingUI::StartSeason() {
     likeSeasonData = HousingDataManager::Instance()->GetSeasonDataByDate(ServerTime());
     liked = {};
+    ownHouse.reset();
 }
 
 void MyRoomRankingUI::ReqLikeListPage() {
