@@ -193,8 +193,8 @@ Routine BattleFieldUI::OneFrame(std::function<void()> callback) {
 
 void BattleFieldUI::OnDayReset() { CoroutineManager::Instance()->AddCoroutine(this, UpdateCashShopBadge()); }
 
-// Waits a minute, as the device's date may change slightly later than the server's.
+/// The shop's monthly bonuses return on the first of a month, by the server's calendar.
 Routine BattleFieldUI::UpdateCashShopBadge() {
     co_yield CoroutineManager::Wait(60);
-    InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP, DateTime::Now().Day() == 1);
+    InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP, ServerTime().Day() == 1);
 }

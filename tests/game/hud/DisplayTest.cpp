@@ -57,8 +57,10 @@ TEST_F(DisplayTest, RebuildLeavesNoOldObjects) {
 }
 
 TEST_F(DisplayTest, ShopBadgeAppearsOnTheFirstOfAMonth) {
-    for (const auto& [days, shows] : {std::pair{21, true}, {22, false}}) { // 21 and 22 days after the 10th of June
-        Clock::Hold(Clock::HeldDate + days * 86400000LL, 0);
+    for (const auto& [day, shows] : {std::pair{30, true}, {31, false}}) { // days of June
+        // midnight on the server, which is nine hours ahead of the phone
+        Clock::Hold(DateTime(2026, 6, 1, 15).AddDays(day - 1).ToUnixMilliseconds(), 0);
+        SetServerDayTime(Clock::UtcMilliseconds(), 9);
         DayResetAction()();
         Frame(59);
         EXPECT_NE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP), shows);
