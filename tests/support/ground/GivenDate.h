@@ -11,6 +11,12 @@ inline long long GivenDate() {
     return date ? DateTime::Parse(date).ToUnixMilliseconds() : Clock::HeldDate;
 }
 
+/// The phone's time zone, in seconds ahead of UTC: `ZONE=-3.5 ./test events`.
+inline int GivenZone() {
+    const char* hours = std::getenv("ZONE");
+    return hours ? static_cast<int>(std::lround(std::atof(hours) * 3600)) : 0;
+}
+
 /// The server's time when the phone's clock is wrong by some hours: `WRONG_BY=-26 ./test events`.
 inline long long ServersDate(long long phones) {
     const char* hours = std::getenv("WRONG_BY");

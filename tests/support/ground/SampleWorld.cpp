@@ -14,7 +14,7 @@ SampleWorld::Folder::Folder() : path(testing::TempDir() + "SampleWorld" + std::t
 SampleWorld::Folder::~Folder() { std::filesystem::remove_all(path); }
 
 SampleWorld::SampleWorld(const Start& start) : start(start) {
-    Clock::Hold(GivenDate(), 0);
+    Clock::Hold(GivenDate(), GivenZone());
     Prepare();
 }
 
@@ -22,7 +22,7 @@ void SampleWorld::StartAgain(long long utcMilliseconds, const std::function<void
     engine.~Engine();
     between();
     new (&engine) Engine;
-    Clock::Hold(utcMilliseconds, 0);
+    Clock::Hold(utcMilliseconds, GivenZone());
     Prepare();
 }
 
@@ -31,7 +31,7 @@ void SampleWorld::Prepare() {
     AppFolders::Set("", folder);
     if (const char* hours = std::getenv("AGE")) { // simulates a game that has been running for this long
         const double seconds = std::atof(hours) * 3600;
-        Clock::Hold(GivenDate() - std::llround(seconds * 1000), 0);
+        Clock::Hold(GivenDate() - std::llround(seconds * 1000), GivenZone());
         Clock::Advance(seconds);
         engine.Frame();
     }
