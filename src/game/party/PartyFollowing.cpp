@@ -25,9 +25,26 @@ static void StopAuto() {
     if (const auto me = OwnCharacter()) me->playerAI->StopAuto();
 }
 
+static std::unique_ptr<Handlers> EndWhenInterrupted(PartyFollowing& following) {
+    auto events = std::make_unique<Handlers>();
+    const auto on = [&](auto& signal, auto handler) { signal.Add(events.get(), handler); };
+    const auto ends = [&following](auto&&...) { following.StopFollowing(); };
+    if (const auto party = following.g_CurrFollowingMember->m_CurrentParty.lock())
+        on(party->m_OnLeavePartyMember, [&following](const auto& member, auto) {
+            if (member == following.g_CurrFollowingMember || member->m_bIsClientCharacter()) following.StopFollowing();
+        });
+    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) on(button->OnPlayerRequestStopAuto, ends);
+    const auto me = OwnCharacter();
+    if (!me) return events;
+    on(me->playerHealth->OnDeath, ends);
+    on(me->playerAI->OnErrorAutoMove, ends);
+    return events;
+}
+
 void PartyFollowing::StartFollowing(const std::shared_ptr<PartyMember>& member) {
     if (g_CurrFollowingMember || !member) return;
     g_CurrFollowingMember = member;
+    followEvents = EndWhenInterrupted(*this); // already while the server is asked for the way
     g_OnStartFollowing(member);
     OnCheckFollowing_Map();
 }
@@ -104,26 +121,14 @@ void PartyFollowing::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     followQuestion++;
     if (step == NONE) return StopAuto();
 
-    followEvents = std::make_unique<Handlers>();
-    const auto on = [this](auto& signal, auto handler) { signal.Add(followEvents.get(), handler); };
-    const auto ends = [this](auto&&...) { StopFollowing(); };
-    if (const auto party = g_CurrFollowingMember->m_CurrentParty.lock())
-        on(party->m_OnLeavePartyMember, [this](const auto& member, auto) {
-            if (member == g_CurrFollowingMember || member->m_bIsClientCharacter()) StopFollowing();
-        });
-    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) on(button->OnPlayerRequestStopAuto, ends);
-    const auto me = OwnCharacter();
-    if (!me) return;
-    on(me->playerHealth->OnDeath, ends);
-    on(me->playerAI->OnErrorAutoMove, ends);
-
+    followEvents = EndWhenInterrupted(*this);
     if (step == TARGET) {
-        on(InField().OnOtherPlayerExit, [this](int cid) { OnCheckPlayerExit(cid); });
+        InField().OnOtherPlayerExit.Add(followEvents.get(), [this](int cid) { OnCheckPlayerExit(cid); });
         m_FollowingTargetRoutine = FollowingTargetRoutine();
         CoroutineManager::Instance()->AddCoroutine(&Parties(), m_FollowingTargetRoutine);
     } else {
-        on(GameSettingsManager::Instance()->OnStartGame, [this] { OnCheckFollowing_Map(); });
-        on(InField().OnOtherPlayerEnter, [this](int cid) { OnCheckPlayerEnter(cid); });
+        GameSettingsManager::Instance()->OnStartGame.Add(followEvents.get(), [this] { OnCheckFollowing_Map(); });
+        InField().OnOtherPlayerEnter.Add(followEvents.get(), [this](int cid) { OnCheckPlayerEnter(cid); });
         MoveTo(std::make_shared<MapNodeXYLeap>(g_CurrFollowingMember->m_nLastMapIndex,
                                                g_CurrFollowingMember->m_nHouseUid));
     }

@@ -27,6 +27,33 @@ protected:
     static int Map() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
     int Distance() { return std::abs(static_cast<int>(PixelOf(Me()).x) - isa->X()); }
 
+    void ExpectInterruptionsEndIt(E_PARTY_FOLLOWING_STEP step) {
+        Tap("CloseButton");
+        const auto member = Parties().g_ClientParty->m_PartyMemberList[0];
+        std::vector<std::function<void()>> endings{
+            [&] { Tap("m_btnStopFollowing"); },
+            [&] { Me().playerHealth->OnDeath(); },
+            [&] { Me().playerAI->OnErrorAutoMove("lost"); },
+            [&] {
+                Parties().g_ClientParty->m_OnLeavePartyMember(Parties().g_ClientPartyMember, E_PARTY_LEAVE_TYPE::LEAVE);
+            },
+        };
+        if (step != NONE) endings.push_back([&] { Tap("autoButton"); });
+        for (const auto& end : endings) {
+            ends = 0;
+            Parties().StartFollowing(member);
+            Parties().StartFollowing(Parties().g_ClientPartyMember);
+            Wait(0.1);
+            EXPECT_EQ(Parties().g_CurrFollowingMember, member);
+            EXPECT_EQ(Parties().g_eFollowingStep, step);
+            end();
+            Wait(0.1);
+            EXPECT_EQ(ends, 1);
+            EXPECT_EQ(Parties().g_eFollowingStep, NONE);
+            EXPECT_FALSE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
+        }
+    }
+
     std::unique_ptr<FieldBot> isa;
     int ends = 0;
 };
@@ -76,30 +103,13 @@ TEST_F(PartyFollowingTest, MemberWhoChangedTheMapIsFollowed) {
 
 TEST_F(PartyFollowingTest, FollowingEndsWhenInterrupted) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 500}, Town, 1600);
-    Tap("CloseButton");
-    const auto member = Parties().g_ClientParty->m_PartyMemberList[0];
-    const std::function<void()> endings[] = {
-        [&] { Tap("m_btnStopFollowing"); },
-        [&] { Tap("autoButton"); },
-        [&] { Me().playerHealth->OnDeath(); },
-        [&] { Me().playerAI->OnErrorAutoMove("lost"); },
-        [&] {
-            Parties().g_ClientParty->m_OnLeavePartyMember(Parties().g_ClientPartyMember, E_PARTY_LEAVE_TYPE::LEAVE);
-        },
-    };
-    for (const auto& end : endings) {
-        ends = 0;
-        Parties().StartFollowing(member);
-        Parties().StartFollowing(Parties().g_ClientPartyMember);
-        Wait(0.3);
-        EXPECT_EQ(Parties().g_CurrFollowingMember, member);
-        EXPECT_EQ(Parties().g_eFollowingStep, TARGET);
-        end();
-        Wait(0.1);
-        EXPECT_EQ(ends, 1);
-        EXPECT_EQ(Parties().g_eFollowingStep, NONE);
-        EXPECT_FALSE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
-    }
+    ExpectInterruptionsEndIt(TARGET);
+}
+
+TEST_F(PartyFollowingTest, FollowingEndsWhenInterruptedBeforeTheWayIsKnown) {
+    Enter({.name = "Arin", .level = 20, .map = Town, .x = 500}, Meadow, 1200);
+    Unanswered({Protocol::REQUEST_PARTY_GOTO_PLAYER});
+    ExpectInterruptionsEndIt(NONE);
 }
 
 TEST_F(PartyFollowingTest, FollowingContinuesIfAnotherMemberLeaves) {
@@ -158,7 +168,7 @@ TEST_F(PartyFollowingTest, FollowingDoesNotStartWithoutAWay) {
     ChangeAnswer(Protocol::REQUEST_PARTY_GOTO_PLAYER,
                  [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
     Parties().StartFollowing(member);
-    Wait(0.1);
+    Wait(0.3);
     EXPECT_FALSE(Follows());
     EXPECT_FALSE(Sees("Following Isa"));
 
