@@ -76,6 +76,7 @@ void FieldTest::TakePortal(int eventNo) {
     portal.No = eventNo;
     Hub().Request_Move_FieldMap(portal);
     Step(0);
+    for (int frames = 0; frames < 900 && Hub().channelInfo.isWaitingResponse; frames++) Step(1.0 / 30);
     UntilPlaying(Hub().requestMapData.mapIndex);
 }
 

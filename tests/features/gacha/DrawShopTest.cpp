@@ -50,8 +50,7 @@ TEST_F(DrawShopTest, EachButtonStartsItsDraw) {
         Wait(1);
         Picture(std::string("draws-list-") + name);
         Tap("touchButton");
-        Wait(0.7);
-        EXPECT_TRUE(Sees(cText::GetText(260372)));
+        WaitFor(260372);
         EXPECT_FALSE(NotificationUI::waitServerNotification());
         Wait(2);
     }
@@ -348,6 +347,7 @@ TEST_F(DrawShopTest, HistoryListsPastDraws) {
     NextDraws({{E_GIFT_TYPE::PET, 9014, 1}, {E_GIFT_TYPE::ITEM, 2001, 1}});
     Tap("Fourth");
     Wait(0.5);
+    const DateTime drawn = DateTime::Now(); // in the player's local time
     Tap("OK");
     Wait(1);
     WatchTheShow();
@@ -355,8 +355,8 @@ TEST_F(DrawShopTest, HistoryListsPastDraws) {
     Tap("historyButton");
     Wait(1);
     Picture("history");
-    EXPECT_TRUE(Sees(DateTime::Now().ToString("yyyy-MM-dd"))); // in the player's local time
-    EXPECT_TRUE(Sees(DateTime::Now().ToString("HH:mm")));
+    EXPECT_TRUE(Sees(drawn.ToString("yyyy-MM-dd")));
+    EXPECT_TRUE(Sees(drawn.ToString("HH:mm")));
     Tap(Target("Goods").Beside("Grand Draw"));
     Wait(0.7);
     EXPECT_TRUE(Sees("Blazefox"));

@@ -530,8 +530,9 @@ TEST_F(ArenaTest, MatchResultArrivesEvenIfRequestedTooEarly) {
 
     OnServer([](::User& user) { Match::Of(user)->endsAt += 6000; }); // the server's clock is behind
     SkipTo(6.5);
-    Wait(3);
+    for (int tenths = 0; tenths < 30 && asked.size() < 2; tenths++) Wait(0.1);
     EXPECT_EQ(asked.size(), 2u);
+    EXPECT_FALSE(Sees("Results"));
     Wait(5);
     Picture("arena_end_at_last");
     EXPECT_TRUE(Sees("Results"));
@@ -563,7 +564,7 @@ TEST_F(ArenaTest, NoticesDoNotCoverRevivalOrResults) {
     Wait(0.5);
     notices->ShowSmallNotification_Force("Isa has won the first fight!");
     WaitFor("first fight");
-    Wait(0.2);
+    Wait(0.1);
     Picture("arena_notice_below_start");
     EXPECT_LT(notices->system_notification_Upper->Object().GetInChildren<CustomTextMesh>()->DrawnBounds().Max().y,
               BattleFieldUI::Instance()->pvpUI->Object().Find("Display/startNotification")->Position().y);
@@ -573,7 +574,7 @@ TEST_F(ArenaTest, NoticesDoNotCoverRevivalOrResults) {
     Wait(1); // the window ignores taps at first
     notices->ShowSmallNotification_Force("Isa has won 3 fights in a row!");
     WaitFor("in a row");
-    Wait(0.2);
+    Wait(0.1);
     Picture("arena_notice_below_revival");
     EXPECT_LT(notices->system_notification_Upper->Object().LocalPosition().y, -20)
         << "the notice must be below the window";
@@ -600,9 +601,8 @@ TEST_F(ArenaTest, DeadPlayerRevivesInTheFieldAfterTheMatch) {
     SkipTo(6);
     picturesShowNotices = true;
     Kill(isa, Own().CID);
-    Wait(2);
+    WaitFor("You have fallen");
     Picture("arena_notices");
-    EXPECT_TRUE(Sees("You have fallen"));
     Wait(5);
     EXPECT_FALSE(Sees("You have fallen"));
     EXPECT_TRUE(Sees("Results"));

@@ -38,7 +38,7 @@ protected:
     void Challenge(const FieldBot& bot) {
         Tap(Seen(bot.cid)->modelRoot);
         Tap("duelButton");
-        Wait(0.1);
+        Wait(0.2); // until the server has passed on the challenge
     }
     static void Answer(FieldBot& bot, bool accept) {
         const auto challenge = bot.Await(Protocol::RESULT_FIELD_PVP_REQUEST);

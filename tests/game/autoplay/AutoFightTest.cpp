@@ -370,7 +370,7 @@ TEST_F(AutoFightTest, BossIsIgnoredUnlessItIsTheTarget) {
         Move(PadPlace() + Vector2{way * 40, 0});
         EXPECT_TRUE(PlayUntil(5, [&] { return way > 0 ? left() < distance : left() > distance; }));
         Lift();
-        Wait(0.2);
+        Wait(0.1);
         return Auto().Target() == king;
     };
     UserGameSettings::SetAllowAvoidBoss(true);
