@@ -1,9 +1,9 @@
-#include "ground/data/tables/quests/QuestData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/GuideGoals.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Rewards.h"
+#include "sample/server/quests/Quests.h"
 
 /// Only the client knows whether the player has looked at a feature, so goals that require just this always count as
 /// reached.
@@ -22,11 +22,7 @@ COMMAND(REQUEST_GUIDE_QUEST_REWARD) {
     if (goals.Is(quest->relay_seq, GuideGoals::Rewarded)) throw Refused{ResultCode::ALREADY_EXISTS};
     if (!IsReached(user, goals, *quest)) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
 
-    std::vector<GiftData> gifts = quest->GetRewards();
-    std::erase_if(gifts, [](const GiftData& gift) {
-        return gift.Kind() == E_GIFT_TYPE::GOLD || gift.Kind() == E_GIFT_TYPE::EXP;
-    });
-    CheckRoom(user, gifts);
+    const std::vector<GiftData> gifts = GiftsOf(*quest);
     goals.Mark(quest->relay_seq, GuideGoals::Rewarded);
     reply.PutInt("1", quest->quest_id);
     if (!gifts.empty()) reply.PutGSArray("qd", Pay(user, gifts));

@@ -175,11 +175,13 @@ COMMAND(QUEST_GIVEUP) {
     reply.PutInt("2", static_cast<int>(place));
 }
 
+std::vector<GiftData> GiftsOf(QuestData row) {
+    row.reward_gold = row.reward_exp = 0;
+    return row.GetRewards();
+}
+
 void PayReward(User& user, const QuestData& row, GSObject& reply) {
-    std::vector<GiftData> gifts = row.GetRewards();
-    std::erase_if(gifts, [](const GiftData& gift) { // gold and experience have keys of their own
-        return gift.Kind() == E_GIFT_TYPE::GOLD || gift.Kind() == E_GIFT_TYPE::EXP;
-    });
+    const std::vector<GiftData> gifts = GiftsOf(row);
     CheckRoom(user, gifts);
     if (const auto goods = Pay(user, gifts); goods->Size() > 0) reply.PutGSArray("qd", goods);
     EarnGold(user, row.reward_gold);

@@ -45,6 +45,8 @@ std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int
 /// Counts a kill by another party member, and tells the user.
 void CountKillFor(User& companion, int monsterId);
 
+/// The reward without `reward_gold` and `reward_exp`, which have keys of their own in the replies.
+std::vector<GiftData> GiftsOf(QuestData row);
 /// Gives the quest's reward, and writes it in the client's format. Refuses if there is no room.
 void PayReward(User& user, const QuestData& row, GSObject& reply);
 

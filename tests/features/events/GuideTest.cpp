@@ -7,11 +7,13 @@
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
 #include "user/account/AccountDataManager.h"
 #include "user/character/UserCharacterData.h"
+#include "user/pets/AccountPetInfo.h"
 
 using testing::Values, testing::WithParamInterface;
 
@@ -19,6 +21,7 @@ class GuideTest : public FieldTest {
 protected:
     using FieldTest::FieldTest;
     static AccountGuideAchieveInfo& Guide() { return GuideAchieveInfo(); }
+    static constexpr int ironOre = 4003;
     static UserGuideQuestInfo& Goal(int place) { return *Guide().GetUserGQInfoList().at(place); }
     void Open() {
         Tap("alarmBtn");
@@ -48,10 +51,10 @@ TEST_F(GuideTest, GoalIsTriedReachedAndClaimed) {
     OnServer([](::User& user) { Happened(user, Deeds::ItemEnchant); });
     Wait(0.3);
     EXPECT_EQ(Goal(1).State, eGuideAchieveState::Complete);
-    const int potions = Own().hp_potion, exp = Own().EXP();
+    const int exp = Own().EXP();
     Tap(Target("Claim").Beside("Better Steel"));
     Wait(0.5);
-    EXPECT_EQ(Own().hp_potion, potions + 5);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(ironOre), 3);
     EXPECT_EQ(Own().EXP(), exp + 20);
     EXPECT_TRUE(Goal(1).IsRewarded);
 
@@ -72,6 +75,32 @@ TEST_F(GuideTest, GoalIsTriedReachedAndClaimed) {
     Back();
     Wait(0.5);
     EXPECT_EQ(OrvaneUIManager::GetTopUIControlByUIView(), guide);
+}
+
+TEST_F(GuideTest, EachKindOfRewardArrives) {
+    Join({.items = {{ironOre, 7}}, .more = [](::User& user, OwnedCharacter& own) {
+              while (FreeBagSlots(own) > 0) own.Give(user.world, 1001); // the ore still fits
+          }});
+    Wait(4);
+    OnServer([](::User& user) {
+        for (const Deed& deed : {Deeds::ItemEnchant, Deeds::PetDraw}) Happened(user, deed);
+    });
+    Guide().ClearGuideQuest({0, 1, 2, 5});
+    const auto pets = [] { return AccountDataManager::Instance()->AccountPet().UserPetList.size(); };
+    const int gold = Own().Gold(), potions = Own().hp_potion;
+    const size_t petsBefore = pets();
+    Open();
+    picturesShowNotices = true;
+    for (const char* goal : {"A Look in the Bag", "Better Steel", "The Grocer", "A Friend for Life"}) {
+        Tap(Target("Claim").Beside(goal));
+        Wait(0.5);
+        Picture("guide-reward", {"GuideAchieveUI"});
+        Wait(4);
+    }
+    EXPECT_EQ(Own().Gold(), gold + 100);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(ironOre), 7 + 3);
+    EXPECT_EQ(Own().hp_potion, potions + 5);
+    EXPECT_EQ(pets(), petsBefore + 1);
 }
 
 TEST_F(GuideTest, ClaimableRewardsAreListedFirst) {
