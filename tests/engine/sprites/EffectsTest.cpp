@@ -122,6 +122,18 @@ TEST_F(EffectsTest, LoopsRunOnlyWhileEnabled) {
     EXPECT_EQ(made->Get<Kit2dSprite>()->Color(), Color{});
 }
 
+TEST_F(EffectsTest, PointersStillBobAfterAMonth) {
+    const auto made = Make(R"({"CloudMove": {"moveRange": 10, "speed": 2}})");
+    Clock::Advance(30 * 86400);
+    float lowest = INFINITY, highest = -INFINITY;
+    for (int frame = 0; frame < 20; frame++) {
+        Pass(0.05f);
+        lowest = std::min(lowest, made->LocalPosition().y);
+        highest = std::max(highest, made->LocalPosition().y);
+    }
+    EXPECT_GT((highest - lowest) * PixelsPerUnit, 18);
+}
+
 TEST_F(EffectsTest, FramesShowOneByOneAndAReplayStartsOver) {
     const auto frames = Make(R"({"PrefabAnimation": {"frameDelay": 0.5, "frameList": ["a", "b", "c"],
         "scaleCurve": [{"keys": [{"value": 3}]}]}, "children": {"a": {}, "b": {}, "c": {}}})")->Get<PrefabAnimation>();

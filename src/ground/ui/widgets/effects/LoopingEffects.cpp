@@ -1,5 +1,7 @@
 #include "ground/ui/widgets/effects/LoopingEffects.h"
 
+#include <numbers>
+
 #include "engine/Clock.h"
 #include "engine/Lerp.h"
 #include "engine/Pixels.h"
@@ -128,7 +130,7 @@ void CloudMove::OnEnable() {
 }
 
 void CloudMove::OnFrame() {
-    deltaValue += speed * 5 * Clock::DeltaTime();
+    deltaValue = std::fmod(deltaValue + speed * 5 * Clock::DeltaTime(), 2 * std::numbers::pi_v<float>);
     Object().SetLocalPosition(_orgPos + Vector3{0, std::sin(deltaValue) * moveRange, 0});
 }
 
