@@ -102,7 +102,10 @@ TEST_F(ShowTest, PackageShowsAllItemsAndEmptyBoxesClose) {
 
     std::vector<Record> many;
     for (int i = 1; i <= 11; i++) many.push_back(Row(E_GIFT_TYPE::GOLD, {{"6", i * 1000}}));
-    open(Rows(many), PackageBox, -1, false);
+    EffectManager::CreateTreasureUI(0, 0, Rows(many), Note("done"), PackageBox, -1, false);
+    Back();
+    EXPECT_TRUE(IsOpen(UIControlType::UIEFFECT_POPUP_GACHA)) << "the player hasn't seen the prizes yet";
+    Wait(0.5);
     Picture("box-package");
     Back();
     Wait(0.2);

@@ -205,10 +205,10 @@ void GachaUIEffect::SetResultScene() {
     ResultScene->SetActive(true);
     const bool hasSummary = g_type != eGachaType::RandomBox;
     spriteBackGround->Object().SetActive(hasSummary);
-    SkipButton->Object().SetActive(hasSummary);
     TouchTMesh->SetText(cText::GetText(TouchText));
     OriginCapsulPosition = TouchCapsul->Object().Position();
     PlaceCapsule(0);
+    SetLeftCount(0); // appears together with the picture of the box
 
     const auto add = [this](auto step) { steps.AddProcess(std::move(step)); };
     add(ShowSteps::PicturesLoaded());
@@ -243,6 +243,8 @@ GachaUIEffect::Step GachaUIEffect::WaitTouch() {
     step->prompts = {TouchSprite};
     step->pulse = Blink(TouchSpriteAlphaDuration);
     step->begin = [this] {
+        PlaceCapsule(0);
+        SkipButton->Object().SetActive(g_type != eGachaType::RandomBox);
         Sound(IsBox() ? UI_BOX_SHAKE : UI_CAPSULE_SHAKE);
         ShowEffect("UI_FX_Gacha_Capsul", &TouchCapsul->Object());
         TouchTMesh->Object().SetActive(true);
@@ -289,7 +291,7 @@ void GachaUIEffect::OnSkipButton() {
     HideEffects();
     SetLeftCount(0);
     BlackScreen->SetColor({1, 1, 1, 1});
-    isTouchButton = eTouchButtonType::Skip;
+    isTouchButton = eTouchButtonType::Capsul; // until the summary is visible, the back key doesn't close it
     steps.AddProcess(ShowSteps::PicturesLoaded());
     steps.AddProcess(std::make_shared<ShowSteps::Call>([this] { LastResultScreen(); }));
     AddClosing();
@@ -299,6 +301,7 @@ void GachaUIEffect::OnSkipButton() {
 void GachaUIEffect::LastResultScreen() {
     isTouchButton = eTouchButtonType::Skip;
     SkipButton->Object().SetActive(false);
+    HideEffects(); // a single prize shines once more
     if (entries.size() > 1) GetLastGachaResult();
     else ShowCard(0);
 }
@@ -345,14 +348,13 @@ void GachaUIEffect::GetLastGachaResult() {
     const float raised = count < 6 ? 0 : TemplateInterval.y;
     const auto shift = [this](int cards) { return cards % 2 ? 0 : std::trunc(TemplateInterval.x / 2); };
     const int firstColumn = count < 6 ? -(count - 1) / 2 : -2;
-    // A single row can be larger, and leaves room for the opened box below it.
+    // A single row can be larger. It leaves room for the opened box below it, and so do two lines in portrait.
     const bool isUpright = !ScreenWrapper::UseLandscapeView(), isSingleRow = count <= (isUpright ? 4 : 5);
     const float room = isUpright ? 72 : 104, width = static_cast<float>(count) * TemplateInterval.x;
     opened->Show(*TouchCapsul, isSingleRow ? std::min(room / width, 1.5f) : 1);
-    opened->Object().SetActive(isSingleRow);
+    opened->Object().SetActive(isSingleRow || (isUpright && count <= 8));
     TouchArea->SetActive(false);
     ResultArea->SetActive(true);
-    HideEffects();
     std::vector<Ref<SceneObject>> cards;
     for (int i = 0; i < count; i++) {
         const auto card = GetGachaResult(i);

@@ -13,5 +13,5 @@ public:
 
 private:
     Ref<Kit2dSprite> picture;
-    Ref<SceneObject> prize;   // the parent of all cards and their light
+    Ref<SceneObject> prize; // the parent of all cards and their light
 };
