@@ -7,6 +7,7 @@
 #include "sample/server/housing/House.h"
 #include "sample/server/pets/PetKinds.h"
 #include "sample/server/quests/Quests.h"
+#include "sample/server/social/Friendships.h"
 
 // The progress that a hero of this level would have. Tests start without it.
 
@@ -49,10 +50,11 @@ static void Settle(User& user) {
 
 void WelcomeVeteran(User& user) {
     if (!user.world.Of<VeteransOnly>().on || !Belongings::Of(user).characters.empty()) return;
-    bool isFirst = true;
-    for (auto& [id, account] : user.world.accounts)
-        for (const OwnedCharacter& each : account.Of<Belongings>().characters) isFirst &= each.name != Veteran().name;
-    Hero hero = isFirst ? Veteran() : SecondVeteran();
+    const auto isTaken = [&](const std::string& name) {
+        return bool(FindCharacter(user.world, [&](const OwnedCharacter& each) { return each.name == name; }));
+    };
+    Hero hero = isTaken(Veteran().name) ? SecondVeteran() : Veteran();
+    for (int number = 2; isTaken(hero.name); number++) hero.name = SecondVeteran().name + std::to_string(number);
     hero.job = Knight;
     hero.dailyGifts = true;
     hero.more = [gifts = hero.more](User& user, OwnedCharacter& hero) {
