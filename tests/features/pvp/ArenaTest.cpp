@@ -294,6 +294,8 @@ TEST_F(ArenaTest, MeleeCanBePlayedFromStartToEnd) {
     Wait(4);
     Picture("arena_melee");
     ASSERT_EQ(Arena().Players().size(), 3u);
+    for (const auto& each : Arena().Players()) // including Isa, who was here first
+        EXPECT_EQ(OutlineOf(each.cid), IsOwnCharacter(each.cid) ? Color(0, 1, 0, 1) : Color(1, 0, 0, 1)) << each.name;
 
     for (int i = 0; i < 3; i++) {
         Kill(isa, corin->cid);

@@ -108,8 +108,7 @@ void GameScene_MultiBrawl::StartPVP(float timeLeft) {
 void GameScene_MultiBrawl::BeginPVP() {
     pvpBegan = true;
     StartRoutine(TellWhatWaits());
-    if (!SeasonNow().IsMelee())
-        for (const PVPPlayer& player : playerList) SetOutline(player);
+    for (const PVPPlayer& player : playerList) SetOutline(player);
     SetAllies();
     if (const auto list = std::exchange(monsters, nullptr))
         MonsterSpawnManager::Instance()->SetMonsterSyncData(*list, eMonsterSyncDataType::Pvp);
