@@ -364,4 +364,31 @@ TEST_F(RingTest, MarriageEndsByAgreementOrByForce) {
     EXPECT_FALSE(Own().IsAlreadyMarry);
 }
 
+TEST_F(RingTest, DivorceEndsTheOtherPartnersRequestToo) {
+    JoinWithIsa();
+    Marry(true);
+    WeddingManager::Instance()->RequestDivorce("Farewell");
+    isa->Send(Protocol::MARRY_DIVORCE_REQUEST, Keys({{"1", std::string("I was about to ask")}}));
+    isa->Settle();
+    Wait(1);
+    Tap("YesButton"); // agrees to Isa's request, while waiting for her answer
+    Wait(2);
+    Tap("OK");
+    Wait(1);
+    EXPECT_FALSE(Own().IsAlreadyMarry);
+    EXPECT_FALSE(Sees("Waiting for your partner's answer"));
+
+    Marry(true);
+    WeddingManager::Instance()->RequestDivorce("Farewell");
+    isa->Send(Protocol::MARRY_DIVORCE_REQUEST, Keys({{"1", std::string("I was about to ask")}}));
+    isa->Settle();
+    Wait(1);
+    isa->Ask(Protocol::MARRY_DIVORCE_RESPONSE, Keys({{"1", true}}));
+    Wait(2);
+    Tap("closeButton");
+    Wait(1);
+    EXPECT_FALSE(Own().IsAlreadyMarry);
+    EXPECT_FALSE(Sees("Do you agree?"));
+}
+
 } // namespace

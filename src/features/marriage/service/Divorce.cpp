@@ -20,6 +20,7 @@
 static constexpr int Seconds = 30, WaitingText = 950033, QuestionText = 950034, NoForceText = 950036,
                      PartnerGoneText = 263857;
 
+static bool IsOver() { return !OwnData().IsAlreadyMarry; }
 static bool InLobby() { return GameSceneManager::Instance()->CurScene() == GameScene::Lobby; }
 
 static void EndMarriage(int64_t nextProposal) {
@@ -40,11 +41,12 @@ static void EndMarriage(int64_t nextProposal) {
 static PerRun<Ref<OrvaneUIControl>> waiting; // popup shown while waiting for the partner's answer
 static PerRun<PopupLimitTimer> waitingTimer, questionTimer;
 
-/// Shows the remaining seconds in the popup, and closes it at 0.
+/// Shows the remaining seconds in the popup. Closes it at 0, or when the marriage has ended in another way.
 static void CountDown(PopupLimitTimer& timer, Ref<MessagePopup> popup, int textId, const std::string& message = {}) {
     timer.Start(
         popup, Seconds,
         [=](int left) {
+            if (IsOver()) return popup->Close();
             popup->SetMessage(FilledText(
                 textId, {{ReplacingValueType::VALUE, message}, {ReplacingValueType::SECOND, Format("{0:00}", left)}}));
         },
@@ -78,7 +80,9 @@ void WeddingManager::RequestDivorce(const std::string& message) {
 FIELD_PUSH(RESULT_DIVORCE_REQUEST, ResponseDivorceRequestResult) {
     if (InLobby()) return;
     const std::string message = CustomTextMesh::StripSymbols(push->GetString("1"));
-    const OneAnswer answer([](bool isYes) { WeddingManager::Instance()->RequestDivorceResponse(isYes); });
+    const OneAnswer answer([](bool isYes) {
+        if (!IsOver()) WeddingManager::Instance()->RequestDivorceResponse(isYes);
+    });
     const auto popup = As<MessagePopup>(OrvaneUIManager::YesNoPopup("", [answer] { answer(true); }));
     answer.EndsWith(popup);
     if (popup) CountDown(*questionTimer, popup, QuestionText, message);
