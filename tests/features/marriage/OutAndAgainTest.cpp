@@ -1,9 +1,12 @@
 #include "features/marriage/ceremony/CharModelControl.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/features/marriage/WeddingTest.h"
 #include "tests/support/Pad.h"
+#include "tests/support/ground/Sight.h"
 
 namespace {
 
@@ -65,7 +68,12 @@ TEST_F(OutAndAgainTest, PlayerWithoutFireworksIsLedToTheirSeller) {
     Wait(1);
     Tap("I'm coming!");
     UntilInHall();
+    Me().playerMovement->SetToPosition(9, -6.08f); // in the middle of the screen
     Wait(1);
+    const auto slot = BattleFieldUI::Instance()->ObjectOf(HudWidget::SocialMotionSlot);
+    const Vector3 feet = Me().modelRoot->Position();
+    const Rect place = Sight::OnScreen(*Me().modelRoot, {feet.x, feet.y, 0.01f, 0.01f});
+    EXPECT_FALSE(Sight::TouchArea(*slot->GetInChildren<Kit2dUIItem>()).Contains({place.x, place.y}));
     Tap("btnSocialMotionSlot");
     Wait(0.3);
     Tap("YesButton");

@@ -136,7 +136,7 @@ const HudWidgetRow widgetRows[] = {
     {Widget::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},
     {Widget::Gathering,        "GatheringUI",                Plain, Container, {0, -20, -12}},
     {Widget::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
-    {Widget::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
+    {Widget::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, LowerLeft, {25.2f, 13.2f, -0.1f}},
     {Widget::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
     {Widget::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {31, 12.6f, 0}},
     {Widget::TutorialProgress, "TutorialProgressBarUI",      KeepLoose<TutorialProgressBarUI>, UpperCenter, {-2.8f, -8, -1}},
