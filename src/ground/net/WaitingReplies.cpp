@@ -1,6 +1,7 @@
 #include "ground/net/WaitingReplies.h"
 
 #include "engine/Clock.h"
+#include "ground/net/NewsOfOthers.h"
 #include "ground/net/Protocol.h"
 
 /// The cid of the character whose movement this is; 0 for other messages.
@@ -12,7 +13,9 @@ static int WalkerOf(const Protocol& protocol, const GSObject& message) {
 
 bool WaitingReplies::IsFleeting(const Protocol& protocol, const GSObject& message) {
     if (protocol.priorityLevel == Protocol::STEP) return !WalkerOf(protocol, message);
-    return protocol.priorityLevel == Protocol::LOW;
+    if (protocol.priorityLevel != Protocol::LOW) return false;
+    // the reply to the player's own request may say what it has used up
+    return !protocol.IsRequesting() || IsNewsOfOthers(&protocol, message);
 }
 
 void WaitingReplies::Keep(const Protocol* protocol, const std::shared_ptr<GSObject>& message) {

@@ -9,6 +9,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -189,6 +190,16 @@ TEST_F(MotionsTest, FireworkIsUsedUpOnlyByItsOwner) {
     const int64_t serial = Own().CharItemInfo.GetUserItem(3232)->GetSequence();
     Push(Protocol::REQUEST_SNS_MOTION, Keys({{"1", int16_t{7}}, {"c", 12345}, {"2", serial}}));
     EXPECT_EQ(left(), before - 2);
+
+    OnServer([](::User& user) { user.Lag(); });
+    Tap("btnSocialMotionSlot");
+    MAPEVENT toTheMeadow{};
+    toTheMeadow.No = 1;
+    Hub().Request_Move_FieldMap(toTheMeadow);
+    OnServer([](::User& user) { user.CatchUp(); });
+    UntilPlaying(102);
+    EXPECT_EQ(left(), before - 3) << "the reply came when the player had already left";
+    EXPECT_FALSE(Playing());
 }
 
 TEST_F(MotionsTest, ListsKeepThePlayersOrder) {

@@ -8,6 +8,7 @@
 #include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
+#include "ground/net/NetworkManager.h"
 #include "user/character/OwnData.h"
 #include "user/items/ItemConsumer.h"
 #include "user/items/UserItemData.h"
@@ -53,6 +54,7 @@ FIELD_PUSH(REQUEST_SNS_MOTION, OnRequest_SNS_MOTION) {
     constexpr int lastBasicMotion = 9999;
     const int id = push->GetShort("1"), cid = push->GetInt("c");
     if (push->ContainsKey("2") && IsOwnCharacter(cid)) UseUpItem(push->GetLong("2"));
+    if (NetworkManager::GetProtocolDelayedTime(push) > 0) return; // the hero has moved on to another map
     if (const auto character = InField(cid))
         PlaySocialMotion(SocialMotionPlayData::Make(id, cid, -1, cid, id > lastBasicMotion ? WAIT : MAIN,
                                                     character->characterState->facingDirection, {}, false));
