@@ -57,7 +57,7 @@ TEST_F(FriendsTest, FriendIsFoundByNameAndAccepts) {
     Tap("People");
     Tap("Friends");
     Wait(0.3);
-    EXPECT_TRUE(Sees("You have no friends yet."));
+    WaitFor("You have no friends yet.");
     Picture("friends_none");
     Tap("Find friends");
     Wait(0.3);
@@ -257,7 +257,7 @@ TEST_F(FriendsTest, RequestOfADeletedCharacterIsRemoved) {
     Tap("Accept");
     WaitFor("It could not be found.");
     Tap("OK");
-    EXPECT_TRUE(Sees("Nobody is asking for your friendship."));
+    WaitFor("Nobody is asking for your friendship.");
     EXPECT_THAT(Names(Friends().m_AllFriendList), IsEmpty());
 }
 
@@ -478,7 +478,7 @@ TEST_F(FriendsTest, EachCharacterHasItsOwnFriendsAndRequests) {
         const auto& asked = Watch(Protocol::FRIEND_REQUEST);
         Open();
         Wait(0.2);
-        EXPECT_TRUE(Sees("You have no friends yet."));
+        WaitFor("You have no friends yet.");
         EXPECT_FALSE(IsMarked("RequestsTab"));
         Tap("Find friends");
         Wait(0.2);
@@ -527,7 +527,7 @@ TEST_F(FriendsTest, EndedFriendshipIsRemovedFromTheList) {
     isa.Ask(Protocol::FRIEND_DELETE, Keys({{"2", FieldTest::Own().CID}}));
     Settle();
     EXPECT_THAT(Names(Friends().m_AllFriendList), IsEmpty());
-    EXPECT_TRUE(Sees("You have no friends yet."));
+    WaitFor("You have no friends yet.");
 }
 
 TEST_F(FriendsTest, TownBotsSendFriendRequests) {

@@ -8,6 +8,7 @@
 #include "tests/support/ground/LoggedErrors.h"
 #include "tests/support/ground/Sight.h"
 
+#include <regex>
 #include <set>
 
 using testing::SizeIs;
@@ -73,6 +74,32 @@ TEST_F(EveryWindowTest, FitsAnUprightScreen) {
             const Legible sizes(window->Object());
             EXPECT_TRUE(sizes.Suffices()) << type.ToString() << ": " << testing::PrintToString(sizes);
         }
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.1);
+        errors.Take();
+    }
+}
+
+/// Over a slow connection, a list that is still loading must not claim that there is nothing.
+TEST_F(EveryWindowTest, SaysThatAListIsEmptyOnlyOnceItHasLoaded) {
+    const auto claims = [] {
+        std::set<std::string> found;
+        for (const Sight::Text& text : Sight::DrawnTexts()) // the sign that the game is loading covers all windows
+            if (std::regex_search(text.shown, std::regex("^(No |Nobody |Nothing |There is no|You have no)")))
+                found.insert(text.shown);
+        return found;
+    };
+    Join(Veteran());
+    LoggedErrors errors;
+    for (const T& type : T::GetAll()) {
+        if (ofAHouse.contains(&type)) continue;
+        OnServer([](::User& user) { user.Lag(); });
+        OrvaneUIManager::OpenUIControl(&type, 7001);
+        Wait(0.6);
+        const auto early = claims();
+        OnServer([](::User& user) { user.CatchUp(); });
+        Wait(0.6);
+        EXPECT_THAT(claims(), testing::IsSupersetOf(early)) << type.ToString();
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
         Wait(0.1);
         errors.Take();

@@ -205,7 +205,6 @@ void DungeonWaitingRoomFriendUI::Repaint_MemberCount(int count) {
     const int most = tab == GUILD   ? BasisType::GUILD_MEMBER_LIMIT->GetInt()
                      : tab == PARTY ? Constants::D_PARTY_MEMBER_MAX - 1
                                     : FriendManager::nMaxFriendNumber;
-    nobodyText->Object().SetActive(count == 0);
     textFriendNum->SetText(Format("[f40]{0}[/f]/{1}", count, most));
 }
 
@@ -242,7 +241,6 @@ void DungeonWaitingRoomFriendUI::NameFields(Fields& f) {
     f("scrollArea", scrollArea);
     f("toggleGroup", toggleGroup);
     f("textFriendNum", textFriendNum);
-    f("nobodyText", nobodyText);
     f("UIDropDownMenu", UIDropDownMenu);
     f.Action("OnClickCloseButton", &DungeonWaitingRoomFriendUI::OnClickCloseButton);
 }

@@ -71,6 +71,6 @@ private:
     Ref<DungeonFriendSlot> slotTemplete;
     Ref<Kit2dUIScrollableArea> scrollArea;
     Ref<Kit2dUIToggleButtonGroup> toggleGroup;
-    Ref<CustomTextMesh> textFriendNum, nobodyText;
+    Ref<CustomTextMesh> textFriendNum;
     Ref<OrvaneUIDropDownMenu> UIDropDownMenu;
 };

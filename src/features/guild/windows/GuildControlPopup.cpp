@@ -40,7 +40,6 @@ void GuildApproveSlot::Answer(bool approve) {
 void GuildControlPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
     list.NameFields(f);
-    f("emptyNotice", emptyNotice);
 }
 
 void GuildControlPopup::SetScreen(const OpenRequest&) {
@@ -52,7 +51,4 @@ void GuildControlPopup::SetScreen(const OpenRequest&) {
     RefreshApproveList();
 }
 
-void GuildControlPopup::RefreshApproveList() {
-    list.Show(Guilds()->ApproveList);
-    emptyNotice->SetActive(Guilds()->ApproveList.empty());
-}
+void GuildControlPopup::RefreshApproveList() { list.Show(Guilds()->ApproveList); }

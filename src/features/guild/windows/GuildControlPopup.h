@@ -31,5 +31,4 @@ public:
 private:
     void RefreshApproveList();
     RowList<GuildApproveSlot> list;
-    Ref<SceneObject> emptyNotice;
 };

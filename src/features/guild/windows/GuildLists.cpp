@@ -52,17 +52,11 @@ void GuildSlot::RequestJoinGuild() {
     JoinButtonBlock->SetActive(true);
 }
 
-void GuildRecommend::NameFields(Fields& f) {
-    list.NameFields(f);
-    f("notice", notice);
-}
+void GuildRecommend::NameFields(Fields& f) { list.NameFields(f); }
 
 void GuildRecommend::Init() {
     Guilds()->GetJoinRequestList();
-    Guilds()->GetRecommendList(Bound(this, [this](const std::vector<GuildData>& guilds) {
-        notice->SetActive(guilds.empty());
-        list.Show(guilds);
-    }));
+    Guilds()->GetRecommendList(Bound(this, [this](const std::vector<GuildData>& guilds) { list.Show(guilds); }));
 }
 
 // Guilds that the player has asked to join.
@@ -81,19 +75,11 @@ void GuildRequestSlot::Init(const GuildRequestData& request) {
 void GuildRequestSlot::ShowDetail() { Guilds()->SearchGuild(data.guildName); }
 void GuildRequestSlot::Withdraw() { GuildCommands::Guild_RequestJoinCancel(data.seq, data.guildId); }
 
-void GuildRequestList::NameFields(Fields& f) {
-    list.NameFields(f);
-    f("emptyNotice", emptyNotice);
-}
+void GuildRequestList::NameFields(Fields& f) { list.NameFields(f); }
 
 void GuildRequestList::Init() {
     Resubscribe(Guilds()->OnRefreshGuildRequest, Ref(this), &GuildRequestList::InitRequestList);
-    emptyNotice->SetActive(true);
     Guilds()->GetJoinRequestList();
 }
 
-void GuildRequestList::InitRequestList() {
-    const auto& requests = Guilds()->RequestList;
-    emptyNotice->SetActive(requests.empty());
-    list.Show(requests);
-}
+void GuildRequestList::InitRequestList() { list.Show(Guilds()->RequestList); }

@@ -28,7 +28,6 @@ public:
 
 private:
     RowList<GuildSlot> list;
-    Ref<SceneObject> notice; // shown if there are no guilds
 };
 
 /// A guild that hasn't answered the player's request yet.
@@ -52,5 +51,4 @@ public:
 private:
     void InitRequestList();
     RowList<GuildRequestSlot> list;
-    Ref<SceneObject> emptyNotice;
 };

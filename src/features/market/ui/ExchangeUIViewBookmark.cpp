@@ -5,7 +5,6 @@ COMPONENT(ExchangeUIViewBookmark);
 
 void ExchangeUIViewBookmark::NameFields(Fields& f) {
     f("itemListScroll", itemListScroll);
-    f("emptySlotNotiText", emptySlotNotiText);
 }
 
 void ExchangeUIViewBookmark::OnEnterState() {
@@ -21,7 +20,6 @@ void ExchangeUIViewBookmark::OnExitState() { ShowItemGroup({}); }
 
 void ExchangeUIViewBookmark::ShowItemGroup(const ExchangeUI::Groups& list) {
     curDataList = list;
-    emptySlotNotiText->Object().SetActive(list.empty());
     std::vector<ExchangeRow> rows;
     for (const auto& group : list)
         rows.push_back({group, nullptr, Bound(this, [this, group](ExchangeItemSlotEvent event) {

@@ -115,7 +115,6 @@ private:
     void Remove(std::shared_ptr<IGroupSlotItem> group);
     Ref<ExchangeUI> ui;
     Ref<WrapContent> itemListScroll;
-    Ref<CustomTextMesh> emptySlotNotiText;
     ExchangeUI::Groups curDataList;
     IWrapContentHelper<ExchangeRowView, ExchangeRow> items;
 };

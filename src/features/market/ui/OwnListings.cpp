@@ -90,7 +90,6 @@ void ExchangeUIViewRegist::NameFields(Fields& f) {
     f("scroll", scroll);
     f("tab", tab);
     f("itemCountText", itemCountText);
-    f("emptyNotiText", emptyNotiText);
     f("emptySlotNotiText", emptySlotNotiText);
     f("commonDetailPos", commonDetailPos);
 }
@@ -135,7 +134,6 @@ void ExchangeUIViewRegist::ShowRegisteredItems(const std::vector<MyProductData>&
 
 void ExchangeUIViewRegist::ShowListed(const std::vector<MyProductData>& listed) {
     itemCountText->SetText(Format("{0}/{1}", listed.size(), MostListings));
-    emptyNotiText->Object().SetActive(listed.empty());
     std::vector<ExchangeUIRegisteredItem> shown;
     for (const MyProductData& each : listed)
         shown.push_back({each, Bound(this, [this, each] { RequestDeregist(each); })});
@@ -249,7 +247,6 @@ void ExchangeUISettledItemListItem::SetData(const MyProductData& data) {
 
 void ExchangeUISettledItemListShower::NameFields(Fields& f) {
     f("scroll", scroll);
-    f("emptyNotiText", emptyNotiText);
     f.Action("Hide", &ExchangeUISettledItemListShower::Hide);
 }
 void ExchangeUISettledItemListShower::Show() {
@@ -261,7 +258,6 @@ void ExchangeUISettledItemListShower::Show() {
     ShowItems({});
 }
 void ExchangeUISettledItemListShower::ShowItems(const std::vector<MyProductData>& sold) {
-    emptyNotiText->Object().SetActive(sold.empty());
     helper->SetData(sold, false);
 }
 void ExchangeUISettledItemListShower::Hide() {

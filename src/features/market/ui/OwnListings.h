@@ -59,7 +59,7 @@ private:
     Ref<WrapContent> registered;
     Ref<Kit2dUIScrollableArea> scroll;
     Ref<Kit2dUIToggleButtonGroup> tab;
-    Ref<CustomTextMesh> itemCountText, emptyNotiText, emptySlotNotiText;
+    Ref<CustomTextMesh> itemCountText, emptySlotNotiText;
     Ref<SceneObject> commonDetailPos;
     IWrapContentHelper<ExchangeUIRegisteredItemSlot, ExchangeUIRegisteredItem> rows;
     std::vector<Ref<CommonSlot>> slots;
@@ -87,6 +87,5 @@ public:
 
 private:
     Ref<WrapContent> scroll;
-    Ref<CustomTextMesh> emptyNotiText;
     IWrapContentHelper<ExchangeUISettledItemListItem, MyProductData> helper;
 };

@@ -42,7 +42,6 @@ void UserInvitePopupUI::NameFields(Fields& f) {
     f("tabs", tabs);
     f("wrapContent", wrapContent);
     f("playerCountText", playerCountText);
-    f("nobodyText", nobodyText);
 }
 
 void UserInvitePopupUI::SetScreen(const OpenRequest& data) {
@@ -79,7 +78,6 @@ void UserInvitePopupUI::OnTabChanged() {
     if (tab < 0 || tab >= std::ssize(userInvites)) return;
     const auto& players = userInvites[static_cast<size_t>(tab)].second;
     wrapContentHelper->SetData(players, false);
-    nobodyText->Object().SetActive(players.empty());
     for (const auto& slot : wrapContentHelper->GetCompList()) {
         slot->OnDetailButtonClick = onDetail;
         slot->OnInviteButtonClick = onInvite;

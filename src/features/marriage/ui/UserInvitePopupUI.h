@@ -44,7 +44,7 @@ private:
 
     Ref<Kit2dUIToggleButtonGroup> tabs;
     Ref<WrapContent> wrapContent;
-    Ref<CustomTextMesh> playerCountText, nobodyText;
+    Ref<CustomTextMesh> playerCountText;
     IWrapContentHelper<UserInviteSlot, UserInviteData> wrapContentHelper;
     UserInviteLists userInvites;
     OnInvite onDetail, onInvite;

@@ -46,13 +46,11 @@ void PVPRankingTemplate::OnClickInspect() {
 
 void PVPRankingUI::NameFields(Fields& f) {
     list.NameFields(f, "scrollArea", "rankTemplate");
-    f("emptyNotiText", emptyNotiText);
 }
 
 void PVPRankingUI::SetViewType(PVPMainUI::RankType type, const PVPMainUI::Ranking& ranking) {
     auto rows = ranking.value_or(std::vector<PVPMainUI::PVPUserRank>());
     std::ranges::stable_sort(rows, std::greater(), &PVPMainUI::PVPUserRank::score);
-    emptyNotiText->Object().SetActive(rows.empty());
     int place = 0;
     list.Fill(rows, [&](PVPRankingTemplate& row, const PVPMainUI::PVPUserRank& player) {
         row.ShowData(player, type, place++);

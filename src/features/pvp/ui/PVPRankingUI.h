@@ -30,5 +30,4 @@ public:
 
 private:
     RowList<PVPRankingTemplate> list;
-    Ref<CustomTextMesh> emptyNotiText;
 };

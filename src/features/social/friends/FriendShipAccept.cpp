@@ -23,7 +23,6 @@ void FriendShipAcceptSlot::SendResult(bool result) {
 void FriendShipAccept::NameFields(Fields& f) {
     slots.NameFields(f);
     f("acceptAllButton", acceptAllButton);
-    f("emptyNotiTMesh", emptyNotiTMesh);
     f.Action("AcceptAllRequest", &FriendShipAccept::AcceptAllRequest);
 }
 
@@ -31,25 +30,22 @@ void FriendShipAccept::OnWake() {
     AcceptFriendList& requests = FriendManager::Instance()->m_AcceptFriendList;
     requests.OnAddFriend.Add(this, [this](const Friend& player) {
         slots.Add(player);
-        ShowWhetherEmpty();
+        UpdateAcceptAll();
     });
     requests.OnRemoveFriend.Add(this, [this](const Friend& player) {
         slots.Remove(player);
-        ShowWhetherEmpty();
+        UpdateAcceptAll();
     });
     requests.OnClearList.Add(this, [this] {
         slots.Clear();
-        ShowWhetherEmpty();
+        UpdateAcceptAll();
     });
     ContentsAlarm::On(AlarmContentsType::FRIEND_REQUEST, this, &FriendShipAccept::OnNewRequest);
     slots.Show(*requests.MainList);
-    ShowWhetherEmpty();
+    UpdateAcceptAll();
 }
 
-void FriendShipAccept::ShowWhetherEmpty() {
-    emptyNotiTMesh->Object().SetActive(slots.list.empty());
-    acceptAllButton->SetBlock(slots.list.empty());
-}
+void FriendShipAccept::UpdateAcceptAll() { acceptAllButton->SetBlock(slots.list.empty()); }
 
 void FriendShipAccept::RefreshUpdateKey() { FriendManager::Instance()->m_AcceptFriendList.TryUpdate(); }
 

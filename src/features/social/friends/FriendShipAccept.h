@@ -26,8 +26,7 @@ public:
 private:
     void OnNewRequest(bool isNew);
     void AcceptAllRequest();
-    void ShowWhetherEmpty();
+    void UpdateAcceptAll();
     FriendSlots<FriendShipAcceptSlot> slots;
     Ref<CommonButton> acceptAllButton;
-    Ref<CustomTextMesh> emptyNotiTMesh;
 };

@@ -78,7 +78,6 @@ void MyFriendSlot::OnFrame() {
 void MyFriends::NameFields(Fields& f) {
     slots.NameFields(f);
     f("m_textFriendCount", m_textFriendCount);
-    f("emptyNotiTMesh", emptyNotiTMesh);
     f("btnSendAll", btnSendAll);
     f("UIDropDownMenu", UIDropDownMenu);
     f.Action("OnClickBlackList", &MyFriends::OnClickBlackList);
@@ -144,7 +143,6 @@ void MyFriends::SortFriendList(std::vector<Friend>& list, E_FRIEND_SORT_TYPE typ
 
 void MyFriends::Repaint_TotalFriend() {
     m_textFriendCount->SetText(FriendManager::Instance()->GetTotalFriendCountString());
-    emptyNotiTMesh->Object().SetActive(FriendManager::Instance()->m_AllFriendList.m_nTotalFriendCount == 0);
 }
 
 void MyFriends::UpdateBlockBtn() { btnSendAll->SetBlock(!CanSendToSomebody()); }

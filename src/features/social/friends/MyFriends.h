@@ -43,7 +43,7 @@ private:
     static void SortFriendList(std::vector<Friend>& list, E_FRIEND_SORT_TYPE type);
 
     FriendSlots<MyFriendSlot> slots;
-    Ref<CustomTextMesh> m_textFriendCount, emptyNotiTMesh;
+    Ref<CustomTextMesh> m_textFriendCount;
     Ref<CommonButton> btnSendAll;
     Ref<OrvaneUIDropDownMenu> UIDropDownMenu;
     E_FRIEND_SORT_TYPE eCurrentListSortType{};

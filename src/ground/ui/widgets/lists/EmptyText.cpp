@@ -2,12 +2,13 @@
 
 #include "engine/Clock.h"
 #include "engine/Fields.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/WrapContent.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 COMPONENT(EmptyText);
 
-static constexpr float Patience = 0.3f; // in seconds; gives the server time to reply
+static constexpr float Patience = 0.1f; // in seconds; a new window may only now ask the server, or fill the list
 
 void EmptyText::NameFields(Fields& f) {
     f.Optional("list", list); // not set in the kit's own template
@@ -24,7 +25,10 @@ bool EmptyText::IsEmpty() const {
 
 void EmptyText::OnLateFrame() {
     if (!list) return;
-    emptyFor = list->Object().ActiveInScene() && IsEmpty() ? emptyFor + Clock::DeltaTime() : 0;
+    // The server's reply may fill the list. Replies to the player's own requests also replace what is shown, as after a
+    // change of tab.
+    if (!list->Object().ActiveInScene() || !IsEmpty() || OrvaneUIManager::Instance()->isNetworkLoadingOn) emptyFor = 0;
+    else if (!IsReplyAwaited()) emptyFor += Clock::DeltaTime();
     words->SetActive(emptyFor > Patience);
     const Vector3 middle = list->Object().Position();
     Object().SetPosition({middle.x, middle.y, Object().Position().z});
