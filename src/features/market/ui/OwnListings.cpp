@@ -90,7 +90,6 @@ void ExchangeUIViewRegist::NameFields(Fields& f) {
     f("scroll", scroll);
     f("tab", tab);
     f("itemCountText", itemCountText);
-    f("emptySlotNotiText", emptySlotNotiText);
     f("commonDetailPos", commonDetailPos);
 }
 
@@ -198,7 +197,6 @@ void ExchangeUIViewRegist::UpdateList() {
 }
 
 void ExchangeUIViewRegist::ShowThings(const Things& things) {
-    emptySlotNotiText->Object().SetActive(things.empty());
     RefillSlotGrid(*scroll, slots, static_cast<int>(things.size()), {}, [&](int i) {
         const auto slot = TakeCommonSlot();
         const auto thing = things[static_cast<size_t>(i)];

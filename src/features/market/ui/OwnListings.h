@@ -59,7 +59,7 @@ private:
     Ref<WrapContent> registered;
     Ref<Kit2dUIScrollableArea> scroll;
     Ref<Kit2dUIToggleButtonGroup> tab;
-    Ref<CustomTextMesh> itemCountText, emptySlotNotiText;
+    Ref<CustomTextMesh> itemCountText;
     Ref<SceneObject> commonDetailPos;
     IWrapContentHelper<ExchangeUIRegisteredItemSlot, ExchangeUIRegisteredItem> rows;
     std::vector<Ref<CommonSlot>> slots;
