@@ -64,6 +64,7 @@ long long SteadyUtcMilliseconds() {
 
 int ZoneOffsetSeconds(long long utcMilliseconds) {
     if (now.held) return now.heldOffset;
+    tzset(); // the player may have travelled to another time zone
     const std::time_t seconds = utcMilliseconds / 1000;
     std::tm local{};
     localtime_r(&seconds, &local);

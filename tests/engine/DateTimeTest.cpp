@@ -21,6 +21,28 @@ TEST_F(DateTimeTest, NowFollowsTheClockAndTheZone) {
     EXPECT_EQ(DateTime::UtcNow().ToUnixMilliseconds(), 1451700245678);
 }
 
+TEST(TimeZoneTest, PlayersTravelBetweenZonesWithSummerTime) {
+    const struct {
+        const char* zone;
+        int january, july; // minutes ahead of UTC
+    } places[] = {{"NST3:30NDT,M3.2.0,M11.1.0", -210, -150},       // St. John's
+                  {"LHST-10:30LHDT-11,M10.1.0,M4.1.0", 660, 630}, // Lord Howe Island, with half an hour of summer time
+                  {"<+0545>-5:45", 345, 345},                      // Kathmandu
+                  {"UTC", 0, 0}};
+    for (const auto& [zone, january, july] : places) {
+        SCOPED_TRACE(zone);
+        setenv("TZ", zone, 1);
+        const auto ahead = [](DateTime utc) { return (utc.ToLocalTime() - utc).TotalMinutes(); };
+        EXPECT_EQ(ahead(DateTime(2027, 1, 1)), january);
+        EXPECT_EQ(ahead(DateTime(2027, 7, 1)), july);
+        for (DateTime utc(2027, 1, 1); utc.Year() == 2027; utc = utc.AddMinutes(30)) {
+            const DateTime local = utc.ToLocalTime();
+            ASSERT_EQ(local.ToUniversalTime().ToLocalTime(), local) << utc.ToString();
+        }
+    }
+    unsetenv("TZ");
+}
+
 TEST_F(DateTimeTest, CountsThroughTheCalendar) {
     EXPECT_EQ(DateTime(2016, 1, 31).AddMonths(1), DateTime(2016, 2, 29));
     EXPECT_EQ(DateTime(2016, 2, 29).AddMonths(-12), DateTime(2015, 2, 28));
