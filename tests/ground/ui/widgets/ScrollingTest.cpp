@@ -193,6 +193,11 @@ TEST_F(ScrollingTest, SlotAreaFollowsItsEndAndSpringsBack) {
     Wait(0.6);
     add();
     EXPECT_TRUE(Sees("Line 50."));
+    for (const float height : {120.f, 200.f}) {
+        top->Get<RootRectTransform>()->SetDimmension(200 / PixelsPerUnit, height / PixelsPerUnit);
+        Wait(0.1);
+        EXPECT_TRUE(Sees("Line 50.")) << "at a height of " << height;
+    }
 
     Drag("Line 47.", {0, -300});
     Wait(0.2);

@@ -77,8 +77,10 @@ void RTScrollableArea::AddSlotTemplate(Ref<RTScrollableAreaSlot> slotTemplate) {
 
 void RTScrollableArea::OnRectTransformRefreshed(IRectTransform& rt) {
     const bool down = scrollDirection == ScrollDirection::Down;
+    const bool isAtEnd = Value() == 1 && curRangeFrom != FLT_MAX;
     VisibleLength = down ? rt.Size.y : rt.Size.x;
     VisibleWidth = down ? rt.Size.x : rt.Size.y;
+    if (isAtEnd) SetValue(1);
     needUpdateSlotPos = true;
 
     BoxCollider& box = *SafeGetComponent<BoxCollider>(&Object());

@@ -87,7 +87,7 @@ public:
     void SetSettings(ScrollDirection direction, RangePos rangePos, int columns);
     void AddSlotTemplate(Ref<RTScrollableAreaSlot> slotTemplate); // only the first template of a class is used
 
-    // A list that is scrolled to its end stays there when it grows.
+    // A list that is scrolled to its end stays there when it grows or is resized.
     ISlotReference Add(std::shared_ptr<ISlotData> slotData, float length) { return Insert(Count(), slotData, length); }
     ISlotReference Insert(int index, std::shared_ptr<ISlotData> slotData, float length);
     void Remove(const ISlotReference& handle);
