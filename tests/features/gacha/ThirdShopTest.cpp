@@ -1,5 +1,8 @@
 #include "tests/features/gacha/DrawShopTest.h"
 
+#include "engine/Rects.h"
+#include "engine/Scene.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "features/gacha/GachaPromotionItemSetting.h"
 #include "features/gacha/comet/ThirdGachaResultUI.h"
 #include "features/gacha/shops/ThirdGachaShopUI.h"
@@ -9,6 +12,7 @@
 #include "ground/ui/sound/AudioChannel.h"
 #include "ground/ui/sound/SoundManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "tests/support/ground/Sight.h"
 
 namespace {
 
@@ -36,6 +40,16 @@ TEST_F(ThirdShopTest, SellsDrawsOnTabsAndForTickets) {
     Wait(6);
     OpenShop();
     Picture("third-shop", {"starTemplate"});
+    UseScreen(1800, 720);
+    float left = 1800, right = 0;
+    for (const auto& each : Scene::FindAll<Kit2dSprite>())
+        if (each->Object().name == "starTemplate") {
+            const Rect star = Sight::OnScreen(each->Object(), RectOf(each->Bounds()));
+            left = std::min(left, star.x), right = std::max(right, star.Right());
+        }
+    EXPECT_LT(left, 100) << "a wider window has more stars";
+    EXPECT_GT(right, 1700);
+    UseScreen(1280, 720);
     Tap("First");
     Wait(1); // this draw is free
     EXPECT_EQ(Dia(), 500);

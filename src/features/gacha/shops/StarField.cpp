@@ -20,6 +20,14 @@ void StarField::NameFields(Fields& f) {
 }
 
 void StarField::OnStart() {
+    starTemplate->Object().SetActive(false);
+    Kit2dCamera::OfUI()->OnScreenExtentsChange.Add(this, [this](Rect, Rect, Rect, Rect) { Fill(); });
+    Fill();
+}
+
+/// Replaces all stars by new ones that fill the screen.
+void StarField::Fill() {
+    for (const Star& each : std::exchange(stars, {})) Destroy(Ref(&each.sprite->Object()));
     constexpr int kinds = 13;
     constexpr float scatter = 0.2f;
     const Vector3 size = starTemplate->GetBounds().Size();
@@ -34,12 +42,12 @@ void StarField::OnStart() {
         const Quaternion turn = Quaternion::AngleAxis(angle, {0, 0, 1});
         const Vector3 corner((size.x - screen.x) / 2, (screen.y - size.y) / 2);
         const Vector3 cell(size.x * static_cast<float>(i / rows), -size.y * static_cast<float>(i % rows));
+        star->Object().SetActive(true);
         star->Object().SetLocalPosition(corner + cell + turn * Vector3(away, 0));
         star->Object().SetLocalRotation(turn);
         star->SetSprite(Format("Star_{0:00}", Random::Range(0, kinds)));
         stars.push_back({star, starProbability.Evaluate(Random::Value()), Random::Value() * starAnimationTime});
     }
-    starTemplate->Object().SetActive(false);
     OnFrame();
 }
 

@@ -17,6 +17,8 @@ public:
     void NameFields(Fields& f) override;
 
 private:
+    void Fill();
+
     struct Star {
         Ref<Kit2dSprite> sprite;
         float alpha, offset;
