@@ -1,6 +1,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/support/CoverAll.h"
 #include "tests/support/FieldTest.h"
@@ -105,6 +106,61 @@ TEST_F(EveryWindowTest, SaysThatAListIsEmptyOnlyOnceItHasLoaded) {
         errors.Take();
     }
 }
+
+/// On a desktop, the player can change the game's shape while a window is open.
+class ReshapedWindowTest : public EveryWindowTest, public testing::WithParamInterface<int> {
+protected:
+    /// The window's texts, without numbers, and where they are.
+    using Look = std::vector<std::pair<std::string, Rect>>;
+
+    Look Open(const T& type, const std::function<void()>& meanwhile) {
+        const auto window = OrvaneUIManager::OpenUIControl(&type, 7001);
+        Wait(0.5);
+        meanwhile();
+        Wait(0.5);
+        Look look;
+        for (auto& [mesh, text, rect] : Sight::DrawnTexts()) {
+            std::erase_if(text, [](char c) { return c >= '0' && c <= '9'; });
+            if (window && mesh->Object().IsBelow(window->Object())) look.emplace_back(text, rect);
+        }
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.1);
+        return look;
+    }
+};
+
+MATCHER(AreAlike, "") {
+    const auto& [textA, a] = std::get<0>(arg);
+    const auto& [textB, b] = std::get<1>(arg);
+    const float most = std::max(
+        {std::abs(a.x - b.x), std::abs(a.y - b.y), std::abs(a.Right() - b.Right()), std::abs(a.Top() - b.Top())});
+    *result_listener << "\"" << textA << "\" and \"" << textB << "\" are " << most << " pixels apart";
+    return textA == textB && most < 3;
+}
+
+TEST_P(ReshapedWindowTest, LooksAsIfOpenedInItsNewShape) {
+    // the chats' windows close, or depend on the screen's mode
+    const std::set<const T*> others{T::WINDOW_CHARACTER_SELECT, T::PORTRAIT_CHATTING_POPUP_UI,
+                                    T::PORTRAIT_CHATTING_CHANNEL_POPUP, T::CHATTING_CHANNEL_POPUP};
+    constexpr std::pair<int, int> shapes[] = {{960, 720}, {1800, 720}, {720, 960}, {720, 1800}};
+    const std::pair shape = shapes[GetParam()];
+    const bool upright = shape.second > shape.first;
+    const auto useUsual = [&] { upright ? UseScreen(720, 1280) : UseScreen(1280, 720); };
+    Join(Veteran());
+    useUsual();
+    if (upright) ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Open(*T::GAME_POPUP_MAIL, [] {}); // starts the month for which letters are kept
+    LoggedErrors errors;
+    int index = 0;
+    for (const T& type : T::GetAll()) {
+        if (index++ % 4 != GetParam() || ofAHouse.contains(&type) || others.contains(&type)) continue;
+        const Look reshaped = Open(type, [&] { UseScreen(shape.first, shape.second); });
+        EXPECT_THAT(reshaped, testing::Pointwise(AreAlike(), Open(type, [] {}))) << type.ToString();
+        useUsual();
+        errors.Take();
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Each, ReshapedWindowTest, testing::Range(0, 4));
 
 /// A window must do the same over time even if it was covered by others in the meantime.
 class CoveredWindowTest : public EveryWindowTest, public testing::WithParamInterface<int> {

@@ -176,7 +176,19 @@ std::string Player::WhyNot(const Target& target) {
     return Aim(target).whyNot;
 }
 
+/// With RESIZE=1, the player has a desktop, and changes the window's shape before each tap. Returns whether it changed.
+static bool ChangeShape() {
+    static const bool isOn = std::getenv("RESIZE");
+    if (!isOn || !Input::Touches().empty()) return false;
+    constexpr std::pair<int, int> shapes[] = {{960, 720}, {1800, 720}, {1280, 720}};
+    static size_t next = 0;
+    const auto [longer, shorter] = shapes[next++ % std::size(shapes)];
+    Screen::Height() > Screen::Width() ? Screen::Resize(shorter, longer) : Screen::Resize(longer, shorter);
+    return true;
+}
+
 Vector2 Player::PlaceOf(const Target& target, Here here) {
+    if (ChangeShape()) Step(0);
     Reach reach;
     const auto isThere = [&] {
         reach = Aim(target);
