@@ -583,6 +583,24 @@ TEST_F(HouseTest, GuestWhoArrivesDuringAnExitDoesNotAppearElsewhere) {
     EXPECT_FALSE(Seen(isa.cid));
 }
 
+TEST_F(HouseTest, GuestWhoArrivesWhileTheHouseLoadsIsVisible) {
+    EnterFurnished({});
+    FieldBot isa(server, {.name = "Isa", .level = 30, .x = 700});
+    for (const double later : {0.0, 0.04, 0.5}) {
+        SCOPED_TRACE(later);
+        HouseCommands::ExitHouse();
+        UntilPlaying(101);
+        Wait(1);
+        EXPECT_TRUE(Seen(isa.cid));
+        HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
+        if (later > 0) Wait(later);
+        isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", AccountDataManager::Instance()->UserID}, {"2", false}}));
+        UntilHome();
+        EXPECT_TRUE(Seen(isa.cid) && Seen(isa.cid)->Object().ActiveInScene());
+        isa.Ask(Protocol::REQUEST_OUT_HOUSE);
+    }
+}
+
 TEST_F(HouseTest, SkinsAndBackgroundsChangeWhileThePlayerIsInside) {
     EnterFurnished({{Shelf, 22, 12, BackFloor}, {Sofa, 28, 18, MidFloor}}, {56, 48, 0}, 3);
     Home().ChangeHouseSkin(2);

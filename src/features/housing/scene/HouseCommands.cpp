@@ -52,6 +52,8 @@ static PerHero<Owner> asked;
 
 /// Sets up the house before the messages about its visitors are processed.
 static void ShowHouse(const Record& reply) {
+    // The reply may have waited too, together with news from this house.
+    const double since = Clock::RealTime() - NetworkManager::GetProtocolDelayedTime(reply);
     const bool isMine = reply->GetGSObject("1")->GetInt("1") == AccountDataManager::Instance()->UserID;
     GameScene_House::Visit visit{
         .isMyHouse = isMine,
@@ -59,7 +61,7 @@ static void ShowHouse(const Record& reply) {
         .houseDeco = std::make_shared<HouseDecoration>(HouseDecoration::Read(isMine, *reply)),
         .ownerName = isMine ? AccountDataManager::Instance()->MainCharName() : asked->name,
         .ownerCID = isMine ? OwnData().CID : asked->cid,
-        .since = Clock::RealTime()};
+        .since = since};
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     if (const auto player = OwnCharacter()) player->playerHealth->ResetStatus(-1, 0, 0);
     if (const auto old = GameScene_House::Shown()) old->TearDown();
@@ -164,7 +166,9 @@ void GameScene_House::StartMap(const MAPDATA& map, const GSObject& contents) {
 
 Ref<GameScene_House> GameScene_House::OfNews(const Record& push) {
     const auto house = Shown();
-    const bool isOlder = house && NetworkManager::GetProtocolDelayedTime(push) > Clock::RealTime() - house->visit.since;
+    constexpr double tolerance = 0.01; // the delays are rounded, and the clock goes on while they are read
+    const bool isOlder =
+        house && NetworkManager::GetProtocolDelayedTime(push) > Clock::RealTime() - house->visit.since + tolerance;
     return isOlder ? nullptr : house;
 }
 
