@@ -1,6 +1,8 @@
 #include "engine/Engine.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/monster/MonsterSpawnManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
 using enum eLocalGameType;
@@ -17,6 +19,15 @@ TEST_F(SoloTest, StageCanBeClearedAndLeft) {
     Wait(1);
     Picture("solo-result");
     EXPECT_GE(Own().Gold(), gold + 500);
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    Picture("solo-result-upright");
+    const auto result = OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_EVENT_DUNGEON_RESULT);
+    for (const char* fireworks : {"Left", "Right"}) {
+        const float x = result->Object().Find(std::string("Panel/TitleBand/cheer/") + fireworks)->Position().x;
+        EXPECT_LT(std::abs(x) / Kit2dCamera::OfUI()->ScreenExtents().width, 0.4) << "half of them are out of sight";
+    }
     Tap("Leave");
     UntilPlaying(map);
 }
