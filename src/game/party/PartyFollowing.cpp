@@ -56,13 +56,15 @@ void PartyFollowing::StopFollowing() {
     g_OnStopFollowing(member);
 }
 
-void PartyFollowing::OnCheckFollowing_Map() {
-    StopAuto();
+static bool IsOnOwnMap(const PartyMember& member) {
     const auto own = Parties().g_ClientPartyMember;
     // m_PlayerCharInit is null if the member has left the map
-    const bool together = own && g_CurrFollowingMember->m_PlayerCharInit &&
-                          g_CurrFollowingMember->m_nLastMapIndex == own->m_nLastMapIndex;
-    if (together) ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::TARGET);
+    return own && member.m_PlayerCharInit && member.m_nLastMapIndex == own->m_nLastMapIndex;
+}
+
+void PartyFollowing::OnCheckFollowing_Map() {
+    StopAuto();
+    if (IsOnOwnMap(*g_CurrFollowingMember)) ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::TARGET);
     else Request_ChangeFollowingStep_Map();
 }
 
@@ -78,7 +80,8 @@ void PartyFollowing::Request_ChangeFollowingStep_Map() {
             if (!data || (house == -1 && data->eMapInfoType == MapInfoType::HOUSE)) return StopFollowing();
             member->UpdateMapIndex(map);
             member->m_nHouseUid = house;
-            return ChangeFollowingStep(MAP);
+            // the hero may have gone there in the meantime
+            return ChangeFollowingStep(IsOnOwnMap(*member) ? TARGET : MAP);
         }
         using enum E_PARTY_INVITE_FAIL;
         const E_PARTY_INVITE_FAIL reason{isSuccess ? read.Get<int>("1") : 0};

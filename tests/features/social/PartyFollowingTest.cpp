@@ -6,6 +6,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
 #include "sample/server/housing/House.h"
 
 using enum E_PARTY_FOLLOWING_STEP;
@@ -110,6 +111,20 @@ TEST_F(PartyFollowingTest, FollowingEndsWhenInterruptedBeforeTheWayIsKnown) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 500}, Meadow, 1200);
     Unanswered({Protocol::REQUEST_PARTY_GOTO_PLAYER});
     ExpectInterruptionsEndIt(NONE);
+}
+
+TEST_F(PartyFollowingTest, PlayerCanGoAheadBeforeTheWayIsKnown) {
+    Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Meadow, 1200);
+    Tap("CloseButton");
+    OnServer([](::User& user) { user.Lag(); });
+    Parties().StartFollowing(Parties().g_ClientParty->m_PartyMemberList[0]);
+    MAPEVENT toTheMeadow{};
+    toTheMeadow.No = 1;
+    Hub().Request_Move_FieldMap(toTheMeadow);
+    OnServer([](::User& user) { user.CatchUp(); });
+    UntilPlaying(Meadow);
+    EXPECT_TRUE(EndsWithin(90));
+    EXPECT_LE(Distance(), 600);
 }
 
 TEST_F(PartyFollowingTest, FollowingContinuesIfAnotherMemberLeaves) {
