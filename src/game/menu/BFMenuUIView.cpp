@@ -87,9 +87,14 @@ void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemCon
     for (const MenuItemType type : info.items)
         if (typeToObjDic.contains(type) && MenuEntry::IsInThisEdition(type)) Put(*typeToObjDic[type], panel);
     panel.SetActive(true);
+    opener = containerInstanceList.at(static_cast<size_t>(instanceID)).button;
+    PlaceContainer();
+}
 
-    // Opens the panel towards the middle of the screen, past all lines of its row, but not beyond the screen's sides.
-    const SceneObject& button = containerInstanceList.at(static_cast<size_t>(instanceID)).button->Object();
+/// Places the panel towards the middle of the screen, past all lines of its row, but not beyond the screen's sides.
+void BFMenuUIView::PlaceContainer() {
+    SceneObject& panel = containerItemLayout->Object();
+    const SceneObject& button = opener->Object();
     const float screen = Kit2dCamera::OfUI()->MainUIExtents().width, length = containerItemLayout->Arrange().width;
     panel.SetLocalScale({1, 1, 1});
     // six entries don't fit on a portrait screen at full size
@@ -103,6 +108,11 @@ void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemCon
         line = way < 0 ? std::min(line, each->Object().Position().y) : std::max(line, each->Object().Position().y);
     panel.SetPosition({std::clamp(button.Position().x, middle - reach, middle + reach),
                        line + way * containerOffset * scale, panel.Position().z});
+}
+
+// The window may be resized while the panel is open.
+void BFMenuUIView::OnLateFrame() {
+    if (containerItemLayout->Object().ActiveSelf() && opener) PlaceContainer();
 }
 
 void BFMenuUIView::HideContainer() { containerItemLayout->Object().SetActive(false); }

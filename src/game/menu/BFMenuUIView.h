@@ -20,6 +20,7 @@ public:
     Ref<Kit2dUIItem> ContainerButton(int containerID) const; // null if no row has this container
 
     void NameFields(Fields& f) override;
+    void OnLateFrame() override;
 
 private:
     struct Container {
@@ -30,11 +31,13 @@ private:
     Ref<BFMenuButton> MakeContainer(const BFMenuUIData::MenuItemContainer& info, int containerID);
     void Fill(Grid& entries, const std::vector<BFMenuUIData::MenuItemInfo>& slots, const BFMenuUIData& menu);
     void Spread(Grid& entries); // fits the entries to the current screen
+    void PlaceContainer();
 
     Ref<Grid> upperMenuLayout, lowerMenuLayout; // each has one line of entries, or several in portrait
     Ref<SceneObject> spare;                     // the parent of buttons that aren't shown anywhere
     Ref<Row> containerItemLayout;
     Ref<BFMenuButton> entryButton, containerButton;
+    Ref<BFMenuButton> opener; // the container button that was tapped last
     std::map<MenuItemType, Ref<BFMenuButton>> typeToObjDic;
     std::vector<Container> containerInstanceList;
     float containerOffset = 0;

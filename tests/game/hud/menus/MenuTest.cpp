@@ -37,6 +37,16 @@ TEST_F(MenuTest, GroupsOpenTowardsTheMiddleAndStayOnTheScreen) {
     EXPECT_FALSE(Top<BFMenuUI>()->GetTutoContainerButton(M::Mail));
     EXPECT_EQ(Top<BFMenuUI>()->GetTutoButton(TutorialTag::SkillBatch)->Object().name, "SkillEquiptment");
     Picture("menu");
+    UseScreen(1800, 720);
+    Tap("System");
+    Wait(0.5);
+    UseScreen(1280, 720);
+    Wait(0.5);
+    const float resized = PlaceOf("Settings").x;
+    for (int i = 0; i < 2; i++) Tap("System"), Wait(0.5);
+    EXPECT_NEAR(resized, PlaceOf("Settings").x, 1) << "the group must follow its button";
+    Tap("Rewards");
+    Wait(0.1);
     AccountDataManager::Instance()->hotTimeEndTime = Clock::RealTime();
     Wait(1.1);
     EXPECT_EQ(Read("HotTime/timerText"), "") << "the free hot time hasn't been used yet";
