@@ -585,6 +585,7 @@ TEST_F(HouseTest, GuestWhoArrivesDuringAnExitDoesNotAppearElsewhere) {
 
 TEST_F(HouseTest, GuestWhoArrivesWhileTheHouseLoadsIsVisible) {
     EnterFurnished({});
+    AllowError("Recieved previous exit packet"); // she leaves the town just after the player
     FieldBot isa(server, {.name = "Isa", .level = 30, .x = 700});
     for (const double later : {0.0, 0.04, 0.5}) {
         SCOPED_TRACE(later);
