@@ -46,6 +46,17 @@ TEST(WindowPlacementTest, PortraitAndLandscapeKeepTheirOwnPlaces) {
     }
 }
 
+TEST(WindowPlacementTest, WindowThatCannotMoveDoesNotBecomeTaller) {
+    WindowPlacement placement({}, Desktop);
+    const auto turn = [&](bool upright, int width, int height) {
+        const WindowPlace next = placement.Turn(upright, {0, 0, width, height}, Desktop, false);
+        return std::pair(next.width, next.height);
+    };
+    EXPECT_EQ(turn(true, 1280, 720), std::pair(405, 720));
+    EXPECT_EQ(turn(false, 500, 900), std::pair(1280, 720)) << "the player has made it larger";
+    EXPECT_EQ(turn(true, 1280, 720), std::pair(400, 720));
+}
+
 TEST(WindowPlacementTest, MaximisedOrTiledWindowStays) {
     for (const WindowPlace& fitted : {Desktop, WindowPlace{960, 30, 960, 1050}, WindowPlace{0, 0, 1920, 1080}}) {
         WindowPlacement placement({}, Desktop);

@@ -131,11 +131,7 @@ void Feed(int id, Touch::Phase phase, Vector2 position) {
 
 /// Gives the window the place for the game's orientation.
 void TurnWindow() {
-    if (!*isOnDesktop) return;
-    const WindowPlace now = CurrentPlace();
-    WindowPlace room = Room();
-    if (!DesktopWindow::HasPosition()) room.height = now.height; // a taller window might end below the display
-    Place(placement->Turn(*isUpright, now, room));
+    if (*isOnDesktop) Place(placement->Turn(*isUpright, CurrentPlace(), Room(), DesktopWindow::HasPosition()));
 }
 
 void Handle(const SDL_Event& event) {

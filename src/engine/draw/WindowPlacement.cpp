@@ -36,7 +36,7 @@ WindowPlacement::WindowPlacement(const Screen::Settings& settings, const WindowP
     wanted = wanted.Within(room);
 }
 
-WindowPlace WindowPlacement::Turn(bool upright, const WindowPlace& now, const WindowPlace& room) {
+WindowPlace WindowPlacement::Turn(bool upright, const WindowPlace& now, const WindowPlace& room, bool canMove) {
     // whether somebody else has stretched a side to the edges of the desktop
     const bool isFitted = (now.width != wanted.width && now.width >= room.width) ||
                           (now.height != wanted.height && now.height >= room.height);
@@ -49,12 +49,12 @@ WindowPlace WindowPlacement::Turn(bool upright, const WindowPlace& now, const Wi
     const bool wasMoved = now.x != wanted.x || now.y != wanted.y;
     if (!beforeTurn || wasMoved) next.x = now.x, next.y = now.y;
     beforeTurn = now;
-    return wanted = next.Within(room);
+    return wanted = next.Within({room.x, room.y, room.width, canMove ? room.height : now.height});
 }
 
 // The game keeps to the shapes of tablets and phones, from 4:3 to 5:2. If it were closer to a square, some scenes would
-// not fill it, and tall windows would lose their title and close button. In a longer one, one would see where small maps
-// and houses end.
+// not fill it, and tall windows would lose their title and close button. In a longer shape, players would see where
+// small maps and houses end.
 Rect WindowPlacement::GameIn(int width, int height, bool upright) {
     const int gameWidth = std::min(width, upright ? height * 3 / 4 : height * 5 / 2);
     const int gameHeight = std::min(height, upright ? width * 5 / 2 : width * 3 / 4);

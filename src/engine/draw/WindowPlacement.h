@@ -21,8 +21,8 @@ public:
     WindowPlacement(const Screen::Settings& settings, const WindowPlace& room);
 
     /// Where the window belongs when the game is in portrait (`upright`) or landscape mode. A window that was maximised
-    /// or tiled stays where it is.
-    WindowPlace Turn(bool upright, const WindowPlace& now, const WindowPlace& room);
+    /// or tiled stays where it is. One that can't move doesn't become taller, as it might then end below the display.
+    WindowPlace Turn(bool upright, const WindowPlace& now, const WindowPlace& room, bool canMove = true);
 
     /// The part of a window that shows the game, in pixels from the window's lower left corner.
     static Rect GameIn(int width, int height, bool upright);
