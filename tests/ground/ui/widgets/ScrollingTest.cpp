@@ -193,9 +193,12 @@ TEST_F(ScrollingTest, SlotAreaFollowsItsEndAndSpringsBack) {
     Wait(0.6);
     add();
     EXPECT_TRUE(Sees("Line 50."));
-    for (const float height : {120.f, 200.f}) {
+    const auto resize = [&](float height) {
         top->Get<RootRectTransform>()->SetDimmension(200 / PixelsPerUnit, height / PixelsPerUnit);
         Wait(0.1);
+    };
+    for (const float height : {120.f, 200.f}) {
+        resize(height);
         EXPECT_TRUE(Sees("Line 50.")) << "at a height of " << height;
     }
 
@@ -211,6 +214,12 @@ TEST_F(ScrollingTest, SlotAreaFollowsItsEndAndSpringsBack) {
     EXPECT_EQ(area.Value(), 1);
     area.Clear();
     EXPECT_THAT(Shown(), testing::IsEmpty());
+
+    for (int i = 0; i < 5; i++) add();
+    for (const float height : {120.f, 200.f, 80.f}) { // all lines fit only into the second
+        resize(height);
+        EXPECT_TRUE(Sees("Line 4.")) << "at a height of " << height;
+    }
 }
 
 TEST_F(ScrollingTest, RowScrollsHorizontally) {

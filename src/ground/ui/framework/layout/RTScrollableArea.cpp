@@ -77,7 +77,7 @@ void RTScrollableArea::AddSlotTemplate(Ref<RTScrollableAreaSlot> slotTemplate) {
 
 void RTScrollableArea::OnRectTransformRefreshed(IRectTransform& rt) {
     const bool down = scrollDirection == ScrollDirection::Down;
-    const bool isAtEnd = Value() == 1 && curRangeFrom != FLT_MAX;
+    const bool isAtEnd = (Range() > 0 ? Value() : DefaultValue()) == 1 && curRangeFrom != FLT_MAX;
     VisibleLength = down ? rt.Size.y : rt.Size.x;
     VisibleWidth = down ? rt.Size.x : rt.Size.y;
     if (isAtEnd) SetValue(1);
@@ -176,7 +176,7 @@ void RTScrollableArea::ReIndex() {
 void RTScrollableArea::SyncChangedList() {
     CancelTap();
     if (Range() <= 0) return;
-    if (VisibleLength >= prevContentsLength) SetValue(static_cast<float>(defaultRangePos) / 2);
+    if (VisibleLength >= prevContentsLength) SetValue(DefaultValue());
     else if (!isTouching && IsRangeInContents() && curSpeed == 0 && (prevValue == 0 || prevValue == 1))
         SetValue(prevValue);
 }
@@ -203,7 +203,7 @@ void RTScrollableArea::OnLateFrame() {
 }
 
 void RTScrollableArea::UpdateSlotPos() {
-    const float defaultStart = Range() * static_cast<float>(defaultRangePos) / 2;
+    const float defaultStart = Range() * DefaultValue();
     if (Range() > 0 && curRangeFrom == FLT_MAX) curRangeFrom = defaultStart; // contents that fitted before no longer do
     const float from = Range() > 0 ? curRangeFrom : defaultStart, to = from + VisibleLength;
     for (size_t i = 0; i < showing.size(); i++)

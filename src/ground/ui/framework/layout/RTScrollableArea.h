@@ -115,6 +115,7 @@ public:
 
 private:
     float Range() { return ContentsLength() - VisibleLength; } // 0 or less if the contents fit
+    float DefaultValue() const { return static_cast<float>(defaultRangePos) / 2; }
     bool IsRangeInContents() { return curRangeFrom >= 0 && curRangeFrom <= Range(); }
     Vector2 MainAxis() const { return scrollDirection == ScrollDirection::Down ? Vector2{0, -1} : Vector2{1, 0}; }
     Vector2 TouchPos() const;
