@@ -19,7 +19,7 @@ struct Hooks {
     static void Add(Component* component) {
         for (int i = 0; i < Count; i++)
             if (component->type->moments >> i & 1) {
-                // No loop may run for days over the lists of OnPause and OnQuit, so their gaps are also closed here.
+                // It can take days until OnPause or OnQuit is called, so the gaps in their lists are also closed here.
                 if (all[i].holes > std::ssize(all[i].list) / 2) all[i].CloseGaps(i);
                 component->hookPlace[i] = static_cast<int>(all[i].list.size());
                 all[i].list.push_back(component);

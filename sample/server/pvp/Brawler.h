@@ -12,7 +12,7 @@ public:
 
     void Watch(const Bot::Message& message);
     void Fight(FieldBot& bot, int foe, long long now);
-    static void Rest(FieldBot& bot); // call this when the bot has no opponent any more: it would walk on
+    static void Rest(FieldBot& bot); // call this when the bot has no opponent any more; otherwise it walks on
 
 private:
     std::map<int, MapPlace> placeOf; // by cid

@@ -1,13 +1,13 @@
 #include "ground/ui/widgets/effects/LoopingEffects.h"
 
-#include <numbers>
-
 #include "engine/Clock.h"
 #include "engine/Lerp.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/widgets/effects/TimedStep.h"
+
+#include <numbers>
 
 COMPONENT(TweensScale);
 COMPONENT(Twinkle);

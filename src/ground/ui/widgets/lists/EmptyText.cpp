@@ -8,7 +8,7 @@
 
 COMPONENT(EmptyText);
 
-static constexpr float Patience = 0.1f; // in seconds; a new window may only now ask the server, or fill the list
+static constexpr float Patience = 0.1f; // in seconds; a new window may not have asked the server yet
 
 void EmptyText::NameFields(Fields& f) {
     f.Optional("list", list); // not set in the kit's own template
@@ -25,8 +25,8 @@ bool EmptyText::IsEmpty() const {
 
 void EmptyText::OnLateFrame() {
     if (!list) return;
-    // The server's reply may fill the list. Replies to the player's own requests also replace what is shown, as after a
-    // change of tab.
+    // The reply to the player's own request may fill the list or replace it, as after a change of tab. A request in the
+    // background only delays the text.
     if (!list->Object().ActiveInScene() || !IsEmpty() || OrvaneUIManager::Instance()->isNetworkLoadingOn) emptyFor = 0;
     else if (!IsReplyAwaited()) emptyFor += Clock::DeltaTime();
     words->SetActive(emptyFor > Patience);

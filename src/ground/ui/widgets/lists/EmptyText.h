@@ -3,7 +3,7 @@
 
 class Kit2dUIScrollableArea;
 
-/// Shows a text in a list as long as the list is empty.
+/// Shows a text in a list that is empty, but not while the list may still be loading.
 class EmptyText : public Component {
 public:
     void OnLateFrame() override;
