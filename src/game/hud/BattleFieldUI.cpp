@@ -193,7 +193,8 @@ Routine BattleFieldUI::OneFrame(std::function<void()> callback) {
 
 void BattleFieldUI::OnDayReset() { CoroutineManager::Instance()->AddCoroutine(this, UpdateCashShopBadge()); }
 
-/// The shop's monthly bonuses return on the first of a month, by the server's calendar.
+/// The shop's monthly bonuses return on the first of a month, by the server's calendar. A minute after the daily reset,
+/// that date has certainly changed.
 Routine BattleFieldUI::UpdateCashShopBadge() {
     co_yield CoroutineManager::Wait(60);
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::CASH_SHOP, ServerTime().Day() == 1);
