@@ -188,7 +188,7 @@ static bool ChangeShape() {
 }
 
 Vector2 Player::PlaceOf(const Target& target, Here here) {
-    if (ChangeShape()) Step(0);
+    if (ChangeShape()) Wait(0.2); // a menu needs a few frames to arrange itself again
     Reach reach;
     const auto isThere = [&] {
         reach = Aim(target);
