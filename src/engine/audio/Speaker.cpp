@@ -2,7 +2,6 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
-#include "engine/Observable.h"
 #include "engine/PerRun.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/device/AppFolders.h"
@@ -12,11 +11,24 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <dlfcn.h>
+#include <future>
 
 namespace Speaker {
 namespace {
 
 constexpr int LoopbackRate = 22050;
+
+/// A sound server that hangs can block a call for half a minute. The game waits only this long for it when it quits.
+constexpr std::chrono::seconds Patience{1};
+
+/// Unlike OnWorker, this doesn't make quitting wait until the function has returned.
+template <class F>
+auto InOwnThread(F function) {
+    std::packaged_task task(std::move(function));
+    const auto result = task.get_future().share();
+    std::thread(std::move(task)).detach();
+    return result;
+}
 
 /// An open sound device. Closing it frees all its sources and buffers.
 struct Device {
@@ -28,13 +40,18 @@ struct Device {
         return connected;
     }
     ~Device() {
+        if (!device) return;
         if (context && alcGetCurrentContext() == context) alcMakeContextCurrent(nullptr);
-        if (context) alcDestroyContext(context);
-        if (device) alcCloseDevice(device);
+        const auto closed = InOwnThread([device = device, context = context] {
+            if (context) alcDestroyContext(context);
+            alcCloseDevice(device);
+        });
+        closed.wait_for(Patience);
     }
 };
 using DevicePtr = std::shared_ptr<Device>;
 PerRun<DevicePtr> opened;
+PerRun<std::shared_future<DevicePtr>> opening;
 PerRun<double> nextTry; // in real time
 
 DevicePtr Make(ALCdevice* device, const ALCint* attributes) {
@@ -56,13 +73,12 @@ void KeepOpen() {
         PlatformLog::Info("The sound device has gone");
         *opened = nullptr;
     }
-    if (*opened || !Clock::Reached(*nextTry)) return;
-    nextTry = std::numeric_limits<double>::infinity();
-    // a busy sound server may take long to answer
-    OnWorker([] { return Make(alcOpenDevice(nullptr), nullptr); }).Subscribe(nullptr, [](const DevicePtr& made) {
+    if (opening->valid()) {
+        if (opening->wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+        Use(std::exchange(*opening, {}).get());
         nextTry = Clock::RealTime() + pause;
-        Use(made);
-    });
+    }
+    if (!*opened && Clock::Reached(*nextTry)) opening = InOwnThread([] { return Make(alcOpenDevice(nullptr), nullptr); });
 }
 
 /// Receives the messages of ALSA, which otherwise prints eight lines each time a device can't be opened.
@@ -81,6 +97,9 @@ void Open() {
     setenv("ALSOFT_CONF", (AppFolders::Assets() + "/Sound/openal.conf").c_str(), false);
     SilenceAlsa();
     Engine::OnInput().Add(nullptr, KeepOpen);
+    Engine::OnEnding().Add(nullptr, [] {
+        if (opening->valid()) opening->wait_for(Patience);
+    });
 }
 
 void OpenLoopback() {
