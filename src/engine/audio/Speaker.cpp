@@ -65,6 +65,19 @@ void Use(const DevicePtr& device) {
     PlatformLog::Info(std::string("Sound device: ") + alcGetString(device->device, ALC_ALL_DEVICES_SPECIFIER));
 }
 
+/// Null if SDL was built without ALSA.
+template <class Function>
+Function* FromAlsa(const char* name) {
+    return reinterpret_cast<Function*>(dlsym(RTLD_DEFAULT, name));
+}
+
+DevicePtr OpenDefault() {
+    // OpenAL chooses its driver only once: ALSA, if no sound server was running. ALSA can also use a sound server that
+    // was started later, but only looks for one when it reads its configuration.
+    if (const auto forgetConfiguration = FromAlsa<int()>("snd_config_update_free_global")) forgetConfiguration();
+    return Make(alcOpenDevice(nullptr), nullptr);
+}
+
 /// Drops a device that has gone, because the sound server was restarted or a headset unplugged, and looks for another
 /// one every few seconds.
 void KeepOpen() {
@@ -78,16 +91,14 @@ void KeepOpen() {
         Use(std::exchange(*opening, {}).get());
         nextTry = Clock::RealTime() + pause;
     }
-    if (!*opened && Clock::Reached(*nextTry)) opening = InOwnThread([] { return Make(alcOpenDevice(nullptr), nullptr); });
+    if (!*opened && Clock::Reached(*nextTry)) opening = InOwnThread(OpenDefault);
 }
 
 /// Receives the messages of ALSA, which otherwise prints eight lines each time a device can't be opened.
 void Ignore(const char* file, int line, const char* function, int error, const char* format, ...) {}
 
 void SilenceAlsa() {
-    const auto setHandler =
-        reinterpret_cast<int (*)(decltype(&Ignore))>(dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"));
-    if (setHandler) setHandler(&Ignore); // otherwise SDL was built without ALSA
+    if (const auto setHandler = FromAlsa<int(decltype(&Ignore))>("snd_lib_error_set_handler")) setHandler(&Ignore);
 }
 
 } // namespace
