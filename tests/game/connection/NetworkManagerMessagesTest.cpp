@@ -74,22 +74,24 @@ TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
     };
     Protocol::RESULT_FIELDMAP_ALL_CHARINFO->AddEvent(nullptr, note("others"));
     Hear(Protocol::REQUEST_FIELDMAP_ALLSEND, "step");
+    Hear(Protocol::REQUEST_SNS_MOTION, "a motion");
     MapLoads() = true;
     EXPECT_TRUE(Protocol::GUILD_MY->Send(note("guild")));
-    EXPECT_TRUE(Protocol::REQUEST_SNS_MOTION->Send(note("first motion")));
+    EXPECT_TRUE(Protocol::REQUEST_SNS_MOTION->Send(note("own motion")));
     Arrive(Protocol::GUILD_MY);
     Arrive(Protocol::RESULT_FIELDMAP_ALL_CHARINFO);
     Arrive(Protocol::REQUEST_FIELDMAP_ALLSEND);
-    Arrive(Protocol::REQUEST_SNS_MOTION); // priority LOW: outdated after the map change
-    EXPECT_TRUE(Protocol::REQUEST_SNS_MOTION->Send(note("second motion")));
+    const auto othersMotion = Reply(); // priority LOW: outdated after the map change
+    othersMotion->PutInt("c", 12345);
+    Net().RecvProtocol(Protocol::REQUEST_SNS_MOTION, othersMotion);
+    Arrive(Protocol::REQUEST_SNS_MOTION);
     Frame(2);
     Net().DequeueDelayedProtocol();
-    EXPECT_THAT(Heard(), ElementsAre("first motion dropped"));
+    EXPECT_THAT(Heard(), IsEmpty());
 
     MapLoads() = false;
-    Arrive(Protocol::REQUEST_SNS_MOTION);
     Net().DequeueDelayedProtocol();
-    EXPECT_THAT(Heard(), ElementsAre("second motion after 0.0", "others after 2.0", "guild after 2.0"));
+    EXPECT_THAT(Heard(), ElementsAre("others after 2.0", "guild after 2.0", "a motion", "own motion after 2.0"));
     Frame(40);
     EXPECT_THAT(Popups(), IsEmpty()); // no reply is expected any more
 }
