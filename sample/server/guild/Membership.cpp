@@ -133,6 +133,7 @@ COMMAND(GUILD_CHANGE_INTO) {
     const OwnGuild own(user, eGuildPosition::Master);
     CheckIntroduction(request.GetString("1"));
     own->introduction = request.GetString("1");
+    own->TellOfChange(user.world, own.self.cid);
 }
 
 COMMAND(GUILD_OUT) {

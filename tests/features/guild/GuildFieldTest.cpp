@@ -268,6 +268,26 @@ TEST_F(GuildFieldTest, OpenWindowShowsOtherMembersActions) {
     EXPECT_EQ(Guild().MemberList().size(), 1u);
 }
 
+TEST_F(GuildFieldTest, OpenWindowShowsWhatTheMasterWrites) {
+    Join(Rich());
+    HaveGuild();
+    FieldBot isa(server, {.name = "Isa", .level = 40});
+    InGuild([&](World& world, ServerGuild& guild) {
+        Guilds::In(world).Admit(world, guild, isa.cid);
+        guild.Find(Own().CID)->position = eGuildPosition::Member;
+        guild.Find(isa.cid)->position = eGuildPosition::Master;
+    });
+    OpenGuild();
+    Tap("Board");
+    Wait(0.4);
+    isa.Ask(Protocol::GUILD_CHANGE_NOTICE, Keys({{"1", std::string("The tower at nine!")}}));
+    Wait(0.5);
+    EXPECT_THAT(Read("noticeSlot"), HasSubstr("The tower at nine!"));
+    isa.Ask(Protocol::GUILD_CHANGE_INTO, Keys({{"1", std::string("We climb towers.")}}));
+    Wait(0.5);
+    EXPECT_TRUE(Sees("We climb towers."));
+}
+
 /// News about other players must never block the input, even on a slow connection: the player may be fighting.
 TEST_F(GuildFieldTest, NewsAboutOthersNeverBlocksInput) {
     Join(Rich());

@@ -88,6 +88,7 @@ void GuildParticipantUI::PaintFirst() {
     const GuildData* guild = Guilds()->MyGuild();
     const bool hasNews = currType == INFO || (currType == BOARD && guild && guild->GuildChar.IsNewBoard);
     if (!isDestroyed() && hasNews) ShowTab(true);
+    Guilds()->OnRefreshNotice();
 }
 
 void GuildParticipantUI::RefreshMainUI() {
