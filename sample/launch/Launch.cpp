@@ -106,16 +106,26 @@ bool Tap(Engine& engine, const std::string& script) {
     return true;
 }
 
+/// Taps "Start" in the character list. If the game first asks whether to download new game data, agrees.
+bool StartPlaying(Engine& engine) {
+    const std::string yes = "YesButton";
+    ScriptedTap agree(yes), start("GameStartBtn");
+    for (int frames = 0; !Engine::QuitAsked() && !start.Step(); PassFrame(engine)) {
+        if (agree.Step()) agree = ScriptedTap(yes);
+        if (++frames > mostFrames) return std::cerr << "Can't reach the character list\n", false;
+    }
+    return true;
+}
+
 /// The taps that lead from the title into the town, in any language. The hero already exists.
 const char* WayToTown() {
     const bool isKnown = *IntroUIStateData::curUIStateType == IntroStateType::MAIN_SCREEN; // from an earlier run
     if (Project::IsPublisherEdition())
-        return isKnown ? "startBtn,rowan,GameStartBtn,..."
-                       : "Term1,acceptBtn,startBtn,rowan,YesButton,GameStartBtn,...";
+        return isKnown ? "startBtn,rowan,GameStartBtn,..." : "Term1,acceptBtn,startBtn,rowan,GameStartBtn,...";
     if (isKnown) return "startBtn,GameStartBtn,...";
     if (Project::currentType() == ProjectType::Halden_Japan)
-        return "Term1,Term2,acceptBtn,startBtn,YesButton,GameStartBtn,...";
-    return "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn,...";
+        return "Term1,Term2,acceptBtn,startBtn,GameStartBtn,...";
+    return "Term1,Term2,acceptBtn,startBtn,Guest,GameStartBtn,...";
 }
 
 /// Waits for the town, and closes the windows with gifts and offers that open there.
@@ -134,7 +144,10 @@ bool PutGreetingsAside(Engine& engine) {
 bool TapAll(Engine& engine, const std::string& list) {
     for (const std::string& each : Text::Split(list, ",")) {
         if (each.empty()) continue; // splitting an empty list gives one empty name
-        if (each == "..." ? !PutGreetingsAside(engine) : !Tap(engine, each)) return false;
+        if (each == "..."            ? !PutGreetingsAside(engine)
+            : each == "GameStartBtn" ? !StartPlaying(engine)
+                                     : !Tap(engine, each))
+            return false;
     }
     return true;
 }

@@ -61,6 +61,15 @@ TEST_F(ClientTest, SavedFilesWorkWithARestartedServer) {
     EXPECT_EQ(Run(start + signIn), 0) << output;
 }
 
+TEST_F(ClientTest, VeteranReachesTheTownAfterTheGameDataHasChanged) {
+    const std::string start = "sample-server client --frames 1 --veteran --world \"$OWN/world\"";
+    ASSERT_EQ(Run(start), 0) << output;
+    const auto data = fs::path(folder) / "world/edition-11/phone1/cache/Data/MAP_TILE";
+    ASSERT_TRUE(fs::remove(data));
+    EXPECT_EQ(Run(start), 0) << output;
+    EXPECT_TRUE(fs::exists(data));
+}
+
 /// All editions that the client's usage text lists.
 struct EditionStartTest : ClientTest, testing::WithParamInterface<int> {
     const std::string start = "sample-server client --frames 1 --edition " + std::to_string(GetParam());
