@@ -29,6 +29,7 @@
 #include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "user/character/OwnData.h"
 
 static constexpr float ArrowDistance = 5, EffectLift = -10, FakeButtonLift = -3;
@@ -169,16 +170,29 @@ void TutorialGameWorldUI::PointAside(Rect npc) {
     MoveLocally(forwardArrow->Object(), {side * ForwardArrowPlace, 0});
 }
 
-static std::vector<Rect> WordsIn(const Ref<OrvaneUIControl>& window) {
-    std::vector<Rect> words;
-    if (window)
-        for (const auto& text : window->Object().GetAllInChildren<CustomTextMesh>())
-            words.push_back(RectAround(text->DrawnBounds().center.XY(), text->DrawnBounds().Size().XY()));
-    return words;
+/// Adds what a message should leave visible: texts, and slots and buttons outside lists.
+static void AddPartsOf(const SceneObject& panel, std::vector<Rect>& parts) {
+    for (const SceneObject* each : panel.Tree(false)) {
+        if (const auto text = each->Get<CustomTextMesh>())
+            parts.push_back(RectAround(text->DrawnBounds().center.XY(), text->DrawnBounds().Size().XY()));
+        const auto sprite = each->Get<Kit2dSprite>();
+        const bool isEmptySlot = sprite && sprite->SpriteName() == "slot_empty";
+        const auto box = each->Get<Kit2dUIItem>() ? each->Get<BoxCollider>() : nullptr;
+        if ((!isEmptySlot && !box) || each->GetInParents<Kit2dUIScrollableArea>()) continue;
+        parts.push_back(box ? box->WorldRect() : Placed(RectOf(sprite->GetBounds()), each->Matrix()));
+    }
 }
 
-/// Places the message near the top, or elsewhere if it would cover its subject there, or more of the window's texts and
-/// of the last tapped area. In the prologue, the message is above the monster's HP bar.
+/// The outermost panel with this button, such as an item's details in front of the bag.
+static const SceneObject* PanelOf(const SceneObject* button) {
+    const SceneObject* root = OrvaneUIManager::Instance()->uiRoot.Get();
+    while (button && button->Parent() && button->Parent() != root) button = button->Parent().Get();
+    return button;
+}
+
+/// Places the message near the top, or elsewhere if it would cover its subject there, or more of the window and of the
+/// last tapped area. In landscape, many windows have room only on one side. In the prologue, the message is above the
+/// monster's HP bar.
 void TutorialGameWorldUI::PlaceInfoMsg() {
     if (!infoMsg->ActiveSelf()) return;
     const float grown = infoMsg->GetInChildren<GrowsUpright>()->Scale();
@@ -186,27 +200,36 @@ void TutorialGameWorldUI::PlaceInfoMsg() {
     const bool upright = grown > 1;
     float first = upright ? 9 : 16; // in portrait, the message is below the notices
     if (Tutorial()->isPrologTutorial()) first = upright ? 25 : screen.Top() - 7;
-    const float heights[] = {first * grown, -4 * grown,  -18 * grown,          6 * grown,
-                             -11 * grown,   -28 * grown, screen.y + 4 * grown, screen.Top() - 4 * grown};
-    const Vector2 size = Vector2{62, 8} * grown;
+    const float lowest = screen.y + 4 * grown, highest = screen.Top() - 4 * grown;
+    const float heights[] = {
+        first * grown, -4 * grown, -18 * grown, 6 * grown, -11 * grown, -28 * grown, std::max(-36 * grown, lowest),
+        lowest,        highest};
+    const float textWidth = infoText->DrawnBounds().Size().x / infoMsg->LocalScale().x;
+    const Vector2 size{textWidth + 6 * grown, 8 * grown};
+    const auto window = OrvaneUIManager::GetTopUIControlByUIView();
+    const float side = screen.Right() - size.x / 2 - 5;
+    std::vector<Vector2> places;
+    for (const float x : {0.f, side, -side})
+        for (const float y : heights)
+            if (x == 0 || (window && !upright)) places.push_back({x, y});
     constexpr Vector2 arrowSize{6, 7};
     const auto box = ButtonForFake && ButtonForFake != tutorialUIMask ? ButtonForFake->Get<BoxCollider>() : nullptr;
-    const auto isFree = [&](float y) {
-        const Rect words = RectAround({0, y}, size);
-        const bool isOnArrow = floatingArrow->ActiveSelf() &&
-                               HasArea(Overlap(words, RectAround(floatingArrow->Position().XY(), arrowSize)));
-        return !isOnArrow && (!box || !HasArea(Overlap(words, box->WorldRect())));
-    };
-    const auto window = OrvaneUIManager::GetTopUIControlByUIView();
-    auto told = WordsIn(window);
-    if (window && window == lastTapped.first) told.push_back(lastTapped.second);
-    const auto harm = [&](float y) {
-        const auto isCovered = [place = RectAround({0, y}, size)](const Rect& words) {
-            return HasArea(Overlap(place, words));
+    std::vector<Rect> parts;
+    if (window) AddPartsOf(window->Object(), parts);
+    if (const auto panel = PanelOf(ButtonForFake.Get()); window && box && panel != &window->Object())
+        AddPartsOf(*panel, parts);
+    if (window && window == lastTapped.first) parts.push_back(lastTapped.second);
+    const auto harm = [&](Vector2 place) {
+        const auto isCovered = [area = RectAround(place, size)](const Rect& part) {
+            return HasArea(Overlap(area, part));
         };
-        return isFree(y) ? std::ranges::count_if(told, isCovered) : std::numeric_limits<std::ptrdiff_t>::max();
+        const bool isOnArrow =
+            floatingArrow->ActiveSelf() && isCovered(RectAround(floatingArrow->Position().XY(), arrowSize));
+        const bool isFree = !isOnArrow && (!box || !isCovered(box->WorldRect()));
+        return isFree ? std::ranges::count_if(parts, isCovered) : std::numeric_limits<std::ptrdiff_t>::max();
     };
-    infoMsg->SetLocalPosition({0, *std::ranges::min_element(heights, {}, harm), infoMsg->LocalPosition().z});
+    const Vector2 best = *std::ranges::min_element(places, {}, harm);
+    infoMsg->SetLocalPosition({best.x, best.y, infoMsg->LocalPosition().z});
 }
 
 // Arrows.

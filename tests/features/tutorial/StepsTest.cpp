@@ -1,3 +1,6 @@
+#include "engine/Rects.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "features/pet/growth/PetGrowthUI.h"
 #include "game/hud/TutorialButton.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -154,6 +157,23 @@ TEST_P(EarlySlimes, QuestProgressFollowsTheServer) {
     ASSERT_TRUE(FollowUntil(120, [=] { return story() != nullptr; })) << testing::PrintToString(Shown());
     EXPECT_EQ(story()->StateType, GetParam() ? eQuestState::FULFILL_CONDITION : eQuestState::PROCESS);
     EXPECT_EQ(story()->CurQuestCount_01(), GetParam() ? 5 : 0);
+}
+
+TEST_F(TutorialPlayer, MessageLeavesTheSlotsVisible) {
+    JoinAtStep(10, {.more = [](::User& user, OwnedCharacter&) {
+                   for (const int pet : {9001, 9003}) Belongings::Of(user).GivePet(user.world, pet);
+               }});
+    ASSERT_TRUE(FollowUntil(90, [this] { return Sees("Choose a pet to use up for it."); }))
+        << testing::PrintToString(Shown());
+    Wait(0.5);
+    const auto areaOf = [](const SceneObject& each) {
+        const auto sprite = each.GetInChildren<Kit2dSprite>();
+        return Placed(RectOf(sprite->GetBounds()), sprite->Object().Matrix());
+    };
+    const Rect message = areaOf(*Overlay()->Object().Find("infoMsg"));
+    const auto places = OrvaneUIManager::Instance()->uiRoot->GetAllInChildren<PetMaterialPlace>();
+    EXPECT_EQ(places.size(), 5u);
+    for (const auto& place : places) EXPECT_FALSE(HasArea(Overlap(message, areaOf(place->Object()))));
 }
 
 TEST_F(TutorialPlayer, FirstHuntStartsWithAHat) {
