@@ -56,6 +56,9 @@ void TutorialGameWorldUI::Init(const OpenRequest& data, bool) {
     if (!gameUIBlackScr) MakeScreens();
     fakeButton->OnClick.RemoveOwner(this);
     fakeButton->OnClick.Add(this, [this] { ClickFakeButton(); });
+    const auto mask = tutorialUIMask->Get<Kit2dUIItem>();
+    mask->OnDown.RemoveOwner(this);
+    mask->OnDown.Add(this, [this] { PopInfoMsg(); }); // so that a tap on something blocked isn't simply ignored
     npcTouch->OnClick.RemoveOwner(this);
     npcTouch->OnClick.Add(this, [this] { TouchRaisedNpc(); });
     turnTouch->OnClick.RemoveOwner(this);
@@ -327,9 +330,14 @@ void TutorialGameWorldUI::ActivateInfoMsg(bool isOn, const std::string& msg) {
     if (!isOn) return;
     if (infoText->Text() != msg) infoText->SetText(msg);
     infoText->SetColor({1, 1, 1, 1});
+    PopInfoMsg();
+    ActivateGameUIBlackScr(true);
+}
+
+void TutorialGameWorldUI::PopInfoMsg() {
+    Tweens::KillOf(infoMsg.Get());
     infoMsg->SetLocalScale({0.6f, 0.6f, 1});
     Tweens::Scale(infoMsg, {1, 1, 1}, 0.2f).SetUnscaled();
-    ActivateGameUIBlackScr(true);
 }
 
 void TutorialGameWorldUI::ActivateInfoSuccess(Action afterWork) {

@@ -116,6 +116,7 @@ private:
     void FollowTurnButton();
     void PointAside(Rect npc);
     void PlaceArrow();
+    void PopInfoMsg();
     void PlaceInfoMsg();
     void ClearMenuAndTouchEffect();
     /// An effect attached to another object, but not destroyed with it.

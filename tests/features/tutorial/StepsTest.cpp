@@ -1,9 +1,14 @@
+#include "engine/BoxCollider.h"
 #include "engine/Rects.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/pet/growth/PetGrowthUI.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/hud/TutorialButton.h"
+#include "game/quest/tracker/BattleFieldQuestTemplate.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/quests/QuestData.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 #include "tests/support/SameDeeds.h"
@@ -157,6 +162,21 @@ TEST_P(EarlySlimes, QuestProgressFollowsTheServer) {
     ASSERT_TRUE(FollowUntil(120, [=] { return story() != nullptr; })) << testing::PrintToString(Shown());
     EXPECT_EQ(story()->StateType, GetParam() ? eQuestState::FULFILL_CONDITION : eQuestState::PROCESS);
     EXPECT_EQ(story()->CurQuestCount_01(), GetParam() ? 5 : 0);
+}
+
+TEST_F(TutorialPlayer, BlockedTapRepeatsTheMessage) {
+    JoinAtStep(1);
+    ASSERT_TRUE(FollowUntil(90, [this] { return Sees("Go to the golden mark"); })) << testing::PrintToString(Shown());
+    Wait(0.5);
+    const auto message = Overlay()->Object().Find("infoMsg");
+    EXPECT_EQ(message->LocalScale().x, 1);
+    const auto quest =
+        BattleFieldUI::Instance()->questUI->GetBattleFieldQuestSlot(Tutorial().CurrQuest()->Data->quest_id);
+    TapAt(CenterOf(quest->Object().GetInChildren<BoxCollider>()->WorldRect()));
+    EXPECT_LT(message->LocalScale().x, 1);
+    Picture("blocked-tap", {"BattleFieldUI"});
+    Wait(0.5);
+    EXPECT_EQ(message->LocalScale().x, 1);
 }
 
 TEST_F(TutorialPlayer, MessageLeavesTheSlotsVisible) {
