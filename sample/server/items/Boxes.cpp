@@ -1,6 +1,7 @@
 #include "ground/data/tables/items/BoxDropData.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/files/SampleTables.h"
+#include "sample/server/Basis.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
@@ -52,10 +53,16 @@ ITEM_USE(RAND_ITEM) {
     reply.PutGSObject("ir", Pay(user, {prizes[Roll(Room::Of(user), 0, std::size(prizes) - 1)]})->GetGSObject(0));
 }
 
+static std::vector<GiftData> PackedIn(int parcel) {
+    constexpr int cloak = 2225, dewdrop = 9003;
+    if (parcel == Basis(BasisType::TUTORIAL_FINISH_PET_TICKET)) return {{ITEM, cloak, 1}, {PET, dewdrop, 1}};
+    return {{HP_POTION, 0, 5}, {ITEM, Twig, 5}};
+}
+
 ITEM_USE(PACK_BOX_ITEM) {
     if (item.id == PotionPack) return reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 20}}));
     constexpr int gold = 300;
-    reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 5}, {ITEM, Twig, 5}}));
+    reply.PutGSArray("ia", Pay(user, PackedIn(item.id)));
     reply.PutInt("g", gold);
     EarnGold(user, gold);
 }

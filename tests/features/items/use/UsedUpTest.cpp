@@ -10,6 +10,7 @@
 #include "user/account/AccountDataManager.h"
 #include "user/account/Gains.h"
 #include "user/badges/InducingObject.h"
+#include "user/pets/AccountPetInfo.h"
 
 /// Uses consumable items, and checks the effect on the client and on the sample server.
 class UsedUpTest : public BagUserTest {
@@ -99,6 +100,19 @@ TEST_F(UsedUpTest, BagsAndParcelsGiveTheirContents) {
     Use(Parcel);
     SeeWhatItHeld();
     EXPECT_EQ(std::tuple(Count(LuckyBag), Count(Parcel)), std::tuple(1, 0));
+    ExpectTheSameOnTheServer();
+}
+
+TEST_F(UsedUpTest, FirstGiftHoldsAPetAndSomethingToWear) {
+    constexpr int gift = 3621, cloak = 2225;
+    Join({.items = {{gift, 1}}});
+    const size_t pets = AccountDataManager::Instance()->AccountPet().UserPetList.size();
+    Use(gift);
+    Wait(0.5);
+    Picture("first-gift", {"BattleFieldUI", "WINDOW_ITEM"});
+    SeeWhatItHeld();
+    EXPECT_EQ(std::tuple(Count(gift), Count(cloak), Own().Gold()), std::tuple(0, 1, 300));
+    EXPECT_EQ(AccountDataManager::Instance()->AccountPet().UserPetList.size(), pets + 1);
     ExpectTheSameOnTheServer();
 }
 
