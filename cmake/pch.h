@@ -46,4 +46,6 @@
 #include "engine/Signal.h"
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
+
+// Most files above the engine layer use tables.
 #include "ground/data/db/Table.h"
