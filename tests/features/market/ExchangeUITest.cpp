@@ -116,6 +116,10 @@ TEST_F(ExchangeUITest, OwnItemsCanBeSoldAndTakenBack) {
         Pick("PickPrice", price);
         Tap("registButton");
         Wait(0.3);
+        if (!count.empty()) {
+            Picture("exchange_part_of_stack");
+            EXPECT_EQ(Read("slotPos"), count) << "the picture shows how many are offered";
+        }
         Tap("YesButton");
         Wait(0.8);
     };

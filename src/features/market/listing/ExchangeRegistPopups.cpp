@@ -7,6 +7,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
+#include "user/items/UserItemData.h"
 #include "user/slots/CommonSlot.h"
 #include "user/slots/lists/SlotGrid.h"
 
@@ -132,9 +133,11 @@ void ExchangeUIRegistPopup::SetScreen(const OpenRequest& data) {
     request = std::dynamic_pointer_cast<ExchangeRegist>(data);
     if (!request) throw ArgumentError("a listing wants an ExchangeRegist", "data");
     constexpr int hour = 3'600'000, tenths = 10;
-    SlotIn(slot, slotPos).Init(CommonSlot::Showable(request->thing));
+    const ExchangableItem& thing = *request->thing;
+    if (thing.MaxCount > 0) SlotIn(slot, slotPos).Init(thing.item->m_Data, request->count, false); // a part of the stack
+    else SlotIn(slot, slotPos).Init(CommonSlot::Showable(request->thing));
     ShowCurrency(priceIcons);
-    nameText->SetText(request->thing->Name);
+    nameText->SetText(thing.Name);
     countText->SetText(std::to_string(request->count));
     totalPriceText->SetText(Number(int64_t{request->pricePerEach} * request->count));
     durationText->SetText(FilledText(DurationText, {{"{hour}", BasisType::MARKET_LIVE_TIME->GetInt() / hour}}));
