@@ -74,6 +74,9 @@ TEST_F(PartyTest, InvitationIsShownBeforeNewsUntilItExpires) {
     Wait(1);
     EXPECT_FALSE(Sees("invites you")) << "the invitation has expired on the server";
     WaitFor("festival");
+    WaitFor("Isa invited you to a party"); // as the player had only a moment to read the invitation
+    Wait(0.5);
+    Picture("party_invitation_cut_short");
 }
 
 TEST_F(PartyTest, BothPlayersAreToldOfAnExpiredInvitation) {

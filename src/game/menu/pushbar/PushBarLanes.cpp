@@ -52,6 +52,9 @@ bool PushBarLanes::IsAnswerable() const {
 bool PushBarLanes::Update(float seconds, bool isNoticesTurn) {
     const auto isOver = [](const PushBarUINotiSlotData& each) { return !each.worth.IsWorthTelling(); };
     std::erase_if(gameNotiDeque, [&](const auto& each) { return isOver(each) && each.OrderType != PARTY; });
+    // A question whose time ends while it is shown or covered also becomes a note.
+    if (const auto* shown = Showing(); shown && shown->OrderType == PARTY && shown->Life > 0 && isOver(*shown))
+        gameNotiDeque.push_front(*shown);
     for (PushBarUINotiSlotData& each : gameNotiDeque)
         if (isOver(each)) each.Lapse();
     if (notice && isOver(notice->data)) SkipNotification();
