@@ -1,3 +1,4 @@
+#include "features/events/banners/EventBannerUI.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "game/character/player/PlayerForce.h"
@@ -16,6 +17,7 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "sample/server/field/Banners.h"
 #include "sample/server/field/TownBots.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/pvp/Duels.h"
@@ -466,6 +468,36 @@ TEST_F(DuelTest, TownBotAcceptsAChallengeAndFightsBack) {
     const auto& attacks = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
     pass(100);
     EXPECT_TRUE(attacks.empty()) << "the duel is over";
+}
+
+TEST_F(DuelTest, TownsBannersLeaveRoomForTheOpponentsHealth) {
+    server.Do([](World& world) { world.Of<Banners>().on = true; });
+    FieldBot isa(server, {.name = "Isa", .level = 20});
+    TakePortal(5);
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    const auto banners = [] { return BattleFieldUI::Instance()->eventBannerUI->Object().Find("root")->ActiveSelf(); };
+    EXPECT_TRUE(banners());
+    Duels().ChallengeToDuel(*CharacterManager::Instance()->GetUserCharacterData(isa.cid));
+    Wait(0.2);
+    Answer(isa, true);
+    Wait(1);
+    EXPECT_FALSE(banners());
+    Wait(2.5);
+    EXPECT_FALSE(banners());
+    Me().playerMovement->Init(Seen(isa.cid)->Object().Position() - Vector3{0.5f, 0, 0});
+    Weaken(isa.cid);
+    for (int blow = 0; blow < 5 && Duels().isThisClientPlayingDuel(); blow++) {
+        Hold("Attack", 0.1);
+        Wait(0.7);
+    }
+    EXPECT_FALSE(Duels().isThisClientPlayingDuel());
+    EXPECT_FALSE(banners()) << "Isa's health is still shown";
+    Picture("duel_over_upright");
+    Wait(5);
+    EXPECT_TRUE(banners());
+    Picture("duel_over_upright_banners");
 }
 
 TEST_F(DuelTest, GuestsCanDuelInAHouse) {

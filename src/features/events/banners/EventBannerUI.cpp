@@ -12,6 +12,7 @@
 #include "game/duel/PvPManager.h"
 #include "game/hub/MultiGameManager.h"
 #include "game/hud/HudWidgetRow.h"
+#include "game/monster/display/MonsterHealthUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/net/NetworkManager.h"
@@ -99,10 +100,6 @@ static bool LeadsToOpen(const EventBannerData& banner) {
 
 void EventBannerUI::Init() {
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &EventBannerUI::OnCompleteMapChange);
-    const auto duels = PvPManager::Instance();
-    // during a duel, the opponent's health bar is in the place of the banners
-    duels->OnMyDuelReadyToStart.Add(this, [this] { root->SetActive(false); });
-    duels->OnMyDuelEnd.Add(this, [this] { root->SetActive(IsInTown() && !banners.empty()); });
     root->SetActive(false);
     Follow(this, [this] { return std::ranges::count_if(offered, LeadsToOpen); }, &EventBannerUI::ShowBanner);
 }
@@ -133,11 +130,9 @@ void EventBannerUI::ShowBanner() {
     for (size_t i = 0; i < banners.size(); i++) bannerList[i]->ResetBanner(&banners[i]);
     scroll->SetContentLength((Step() * static_cast<float>(banners.size()) - space) / PixelsPerUnit);
     scroll->SetValue(0);
-    root->SetActive(IsInTown() && !banners.empty());
 }
 
 void EventBannerUI::OnCompleteMapChange() {
-    root->SetActive(IsInTown() && !banners.empty());
     if (IsInTown()) RequestEventBannerInfo();
 }
 
@@ -192,7 +187,15 @@ void EventBannerUI::OnRelease() {
     }
 }
 
+/// In portrait, the opponent's health bar is in the place of the banners. It stays for some seconds after a duel.
+static bool IsPlaceTaken() {
+    const auto bar = BattleFieldUI::Instance()->monsterHealthUI;
+    const auto duels = PvPManager::Instance();
+    return duels->IsCountingDown() || duels->isThisClientPlayingDuel() || (bar && bar->BarType() != eHPBarType::NONE);
+}
+
 void EventBannerUI::OnFrame() {
+    root->SetActive(IsInTown() && !banners.empty() && !IsPlaceTaken());
     if (!root->ActiveSelf()) return;
     ListenToTouches();
     const int last = static_cast<int>(banners.size()) - 1;
