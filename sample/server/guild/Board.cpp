@@ -41,6 +41,7 @@ COMMAND(GUILD_BOARD_DELETE) {
     if (post->cid != own.self.cid && own.self.position < eGuildPosition::ViceMaster)
         throw Refused{ResultCode::NOT_VALUE};
     own->posts.erase(post);
+    own->TellOfChange(user.world, own.self.cid);
 }
 
 COMMAND(GUILD_ROOM_CHAT) {

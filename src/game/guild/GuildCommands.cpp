@@ -143,6 +143,7 @@ FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
         Guilds()->m_requestSkillTime.LetThrough();
         Guilds()->m_requestAttendTime.LetThrough();
         Guilds()->m_requestMemberTime.LetThrough();
+        Guilds()->m_requestBoardListTime.LetThrough();
         Guilds()->RequestGuildSkillList(); // a skill's new level immediately changes prices and strength
         Guilds()->GetGuildAttendInfo();
         return GuildCommands::Guild_RequestMyGuild();

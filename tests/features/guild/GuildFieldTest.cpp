@@ -286,6 +286,32 @@ TEST_F(GuildFieldTest, OpenWindowShowsWhatTheMasterWrites) {
     isa.Ask(Protocol::GUILD_CHANGE_INTO, Keys({{"1", std::string("We climb towers.")}}));
     Wait(0.5);
     EXPECT_TRUE(Sees("We climb towers."));
+
+    const auto write = [&](const std::string& text) {
+        return isa.Ask(Protocol::GUILD_BOARD_WRITE, Keys({{"1", text}}))->GetInt("1");
+    };
+    const auto remove = [&](int post) {
+        isa.Ask(Protocol::GUILD_BOARD_DELETE, Keys({{"1", post}}));
+        Wait(0.5);
+    };
+    write("Who comes along?");
+    const int mistake = write("The tower at ten!");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("The tower at ten!"));
+    remove(mistake);
+    EXPECT_FALSE(Sees("The tower at ten!"));
+    EXPECT_TRUE(Sees("Who comes along?"));
+    Picture("guild_post_deleted");
+
+    for (int i = 0; i < 12; i++) write("Post " + std::to_string(i));
+    const int last = write("Last post");
+    Wait(0.5);
+    for (int i = 0; i < 4; i++) Drag("GuildBoard/scrollArea", {0, 180});
+    Wait(0.2);
+    const size_t loaded = Guild().GuildBoardList().size();
+    EXPECT_GT(loaded, 10u);
+    remove(last);
+    EXPECT_EQ(Guild().GuildBoardList().size(), loaded) << "the player is reading older posts";
 }
 
 /// News about other players must never block the input, even on a slow connection: the player may be fighting.

@@ -86,7 +86,11 @@ void GuildParticipantUI::PaintFirst() {
     using enum E_GUILD_PARTICIPANT_TYPE;
     RefreshMainUI();
     const GuildData* guild = Guilds()->MyGuild();
-    const bool hasNews = currType == INFO || (currType == BOARD && guild && guild->GuildChar.IsNewBoard);
+    // The board is loaded again from the first page. If the player has scrolled on to older posts, only a new post is
+    // worth that.
+    const bool hasScrolledOn = Guilds()->Board.currentPageNumber > 2;
+    const bool hasNews =
+        currType == INFO || (currType == BOARD && guild && (guild->GuildChar.IsNewBoard || !hasScrolledOn));
     if (!isDestroyed() && hasNews) ShowTab(true);
     Guilds()->OnRefreshNotice();
 }
