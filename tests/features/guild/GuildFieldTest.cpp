@@ -9,6 +9,7 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "sample/server/guild/Neighbours.h"
 #include "tests/support/ground/Mutated.h"
 #include "user/account/AccountDataManager.h"
@@ -564,12 +565,19 @@ TEST_F(GuildFieldTest, PostsCanBeWrittenReadAndDeleted) {
     Wait(0.2);
     Picture("guild_long_notice");
     for (const char* button : {"BoardTab", "GuildBoard/scrollArea", "Write"}) EXPECT_EQ(WhyNot(button), "") << button;
+    Drag("noticeArea", {0, 40});
+    Wait(0.5);
+    const Ref<Kit2dUIScrollableArea> notice = Scene::Find("noticeArea")->Get<Kit2dUIScrollableArea>();
+    const float read = notice->Value();
+    EXPECT_GT(read, 0);
     InGuild([](World& world, ServerGuild& guild) {
         guild.Write(world, FindCharacter(world, guild.members[1].cid), "News!");
     });
     InGuild([](World& world, ServerGuild& guild) { guild.TellOfChange(world); });
     Wait(0.4);
     EXPECT_TRUE(Sees("News!"));
+    EXPECT_FLOAT_EQ(notice->Value(), read) << "the player is still reading the notice";
+    Picture("guild_long_notice_read_on");
     EXPECT_THAT(Read("noticeSlot"), HasSubstr("Rule 40")) << "the notice is still unfolded";
     Tap("noticeSlot");
     Wait(0.2);

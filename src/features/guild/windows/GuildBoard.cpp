@@ -125,18 +125,20 @@ void GuildBoard::Refresh() {
 }
 
 void GuildBoard::RefreshNotice() {
+    const std::string before = noticeSlot->Post().msg;
     if (const GuildData* guild = Guilds()->MyGuild()) noticeSlot->Init(guild->GuildNotice());
     if (openSlot == noticeSlot) noticeSlot->Open(true);
-    FitNotice();
+    const bool isSame = noticeSlot->Post().msg == before; // the player may be reading it
+    FitNotice(isSame ? noticeArea->Value() : 0);
 }
 
 /// The notice can grow at the expense of the posts below it, but leaves room for one post.
-void GuildBoard::FitNotice() {
+void GuildBoard::FitNotice(float scrolled) {
     static constexpr float onePost = 70, barMargin = 16, areaMargin = 4; // in pixels
     const float all = IsUpright() ? 500 : 302;
     const float notice = std::min(noticeSlot->Height(), all - onePost), posts = all - notice;
     noticeArea->SetSize({noticeArea->Size().x, notice / PixelsPerUnit});
-    noticeArea->SetValue(0);
+    noticeArea->SetValue(scrolled);
     Kit2dUIScrollableArea& area = *list.scrollArea;
     const auto well = area.Object().Get<Kit2dSlicedSprite>();
     well->SetDimensions({well->Dimensions().x, posts});

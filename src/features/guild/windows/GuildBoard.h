@@ -40,7 +40,7 @@ public:
 private:
     void Refresh();
     void RefreshNotice();
-    void FitNotice();
+    void FitNotice(float scrolled = 0); // scrolled: 0 to 1, how far the notice is scrolled
     void ShowDetail(Ref<GuildBoardSlot> touched);
     void Write();
     void EditNotice();
