@@ -178,7 +178,7 @@ TEST_F(OldTalkFunctionsTest, CurrentQuestIsMentionedBeforeTheFunctions) {
 }
 
 TEST_F(OldTalkFunctionsTest, FullBagOrRefusalLeavesTheDialogueUsable) {
-    Join({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8001, {5, 0}}, {SUB_1, 8051, {4, 0}}})});
+    Join({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8002, {3, 2}}, {SUB_1, 8051, {4, 0}}})});
     const auto& requests = Watch(Protocol::QUEST_REWARD);
     TalkTo(Harl);
     Tap("Skip");
@@ -189,13 +189,13 @@ TEST_F(OldTalkFunctionsTest, FullBagOrRefusalLeavesTheDialogueUsable) {
     EXPECT_THAT(requests, IsEmpty());
 
     ChangeAnswer(Protocol::QUEST_REWARD, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_ENOUGH_INVENTORY}; });
-    TalkTo(Tobin);
+    TalkTo(Mira);
     Tap("Skip");
     Tap(260041);
     Tap("OK");
     Tap(260074);
     ExpectBackInTheField();
-    EXPECT_EQ(HeldID(MAIN), 8001);
+    EXPECT_EQ(HeldID(MAIN), 8002);
 }
 
 TEST_F(OldTalkFunctionsTest, LostConnectionClosesTheWindowAndBlur) {
