@@ -17,16 +17,16 @@ struct Gathering : FieldTest {
         plates = Scene::FindAll<PlateRoom>();
     }
 
+    /// Returns the time of the fastest frame. All do the same work, but a busy machine slows some down.
     double SecondsAFrame() {
-        constexpr int frames = 120;
-        double seconds = 0;
-        for (int i = 0; i < frames; i++) {
+        double least = INFINITY;
+        for (int i = 0; i < 120; i++) {
             Frame(1.0 / 60);
             const double start = ProcessorSeconds();
             for (const auto& each : plates) each->OnLateFrame();
-            seconds += ProcessorSeconds() - start;
+            least = std::min(least, ProcessorSeconds() - start);
         }
-        return seconds / frames;
+        return least;
     }
 
     void TestBody() override {}
