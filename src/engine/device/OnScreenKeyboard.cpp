@@ -24,7 +24,7 @@ void Settle() {
 }
 
 void TakeOver(std::string_view text) {
-    if (text == *shortcutLetter) return shortcutLetter->clear();
+    if (Text::ToLower(text) == *shortcutLetter) return shortcutLetter->clear();
     if (text == *settled) return settled->clear();
     const bool isKey = text.size() == 1 && text != *composition;
     const std::string begunAfterIt = isKey ? *composition : "";

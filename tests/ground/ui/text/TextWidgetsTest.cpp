@@ -226,6 +226,9 @@ TEST_F(InputTest, SupportsTypingComposingAndPasting) {
     Key(U'м', KMOD_LCTRL, SDL_SCANCODE_V); // on a Russian layout
     Enter(SDL_TEXTINPUT, "м");
     EXPECT_EQ(name->Text(), "abcbc");
+    Key(U'с', KMOD_LCTRL | KMOD_CAPS, SDL_SCANCODE_C);
+    Enter(SDL_TEXTINPUT, "С");
+    EXPECT_EQ(name->Text(), "abcbc") << "Caps Lock is on";
     Key(U'м', 0, SDL_SCANCODE_V);
     Enter(SDL_TEXTINPUT, "м");
     EXPECT_EQ(name->Text(), "abcbcм");
