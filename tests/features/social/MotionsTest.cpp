@@ -162,6 +162,20 @@ TEST_F(MotionsTest, PlayerDoesNotWaitForATakenPartner) {
     EXPECT_FALSE(Playing()) << "the player would wait for Isa forever";
 }
 
+TEST_F(MotionsTest, SharedMotionEndsIfBothLeaveTheMap) {
+    Join(Grown("Arin"));
+    AllowError("Recieved previous exit packet"); // Isa leaves the town just before the player
+    FieldBot isa(server, Grown("Isa"));
+    isa.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", int16_t{10001}}}));
+    Settle();
+    Seen(isa.cid)->playerSocialMotion->OnClickSlot();
+    isa.Await(Protocol::REQUEST_DUO_SNS_MOTION); // the reply is on its way
+    isa.TakePortal(1);
+    TakePortal(1);
+    EXPECT_TRUE(Seen(isa.cid));
+    EXPECT_FALSE(Playing());
+}
+
 TEST_F(MotionsTest, UnownedMotionIsRefused) {
     Join(Grown("Arin"));
     Me().playerSocialMotion->PlaySocialMotion(SocialMotionDataManager::Instance()->GetSocialMotionDataById(5001), false,

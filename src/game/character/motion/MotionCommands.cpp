@@ -50,11 +50,14 @@ static void UseUpItem(int64_t serial) {
         item->ItemConsumer->ForcedUse(1);
 }
 
+/// Whether the message had to wait while a map was loading: the hero has moved on to another map.
+static bool IsFromLastMap(const Record& push) { return NetworkManager::GetProtocolDelayedTime(push) > 0; }
+
 FIELD_PUSH(REQUEST_SNS_MOTION, OnRequest_SNS_MOTION) {
     constexpr int lastBasicMotion = 9999;
     const int id = push->GetShort("1"), cid = push->GetInt("c");
     if (push->ContainsKey("2") && IsOwnCharacter(cid)) UseUpItem(push->GetLong("2"));
-    if (NetworkManager::GetProtocolDelayedTime(push) > 0) return; // the hero has moved on to another map
+    if (IsFromLastMap(push)) return;
     if (const auto character = InField(cid))
         PlaySocialMotion(SocialMotionPlayData::Make(id, cid, -1, cid, id > lastBasicMotion ? WAIT : MAIN,
                                                     character->characterState->facingDirection, {}, false));
@@ -64,7 +67,7 @@ FIELD_PUSH(REQUEST_SNS_MOTION, OnRequest_SNS_MOTION) {
 FIELD_PUSH(REQUEST_DUO_SNS_MOTION, OnRequest_DUO_SNS_MOTION) {
     const int id = push->GetShort("1"), casterCid = push->GetInt("2"), partnerCid = push->GetInt("3");
     const auto caster = InField(casterCid), partner = InField(partnerCid);
-    if (!caster || !partner || caster == partner) return;
+    if (!caster || !partner || caster == partner || IsFromLastMap(push)) return;
     const auto joined = caster->playerSocialMotion->m_NowPlayData;
     // a third player has joined too late
     if (joined && joined->IsDuoMain() && joined->m_nPlayPartnerCid != partnerCid) return;
