@@ -46,8 +46,7 @@ list(REMOVE_DUPLICATES paths)
 
 foreach(path ${paths})
     get_filename_component(folder ${path} NAME)
-    set(sources ${test_sources})
-    list(FILTER sources INCLUDE REGEX "^${path}/[^/]+$")
+    file(GLOB sources ${path}/*.cpp)
     join(units ${sources})
     set(support groundsupport)
     if(NOT path MATCHES "/tests/(engine|ground)(/|$)") # tests of these layers don't link the game
@@ -87,7 +86,7 @@ GTEST_TOTAL_SHARDS=${SHARDS};GTEST_SHARD_INDEX=${index};\
 SAMPLE_DATA=${CMAKE_BINARY_DIR}/data;TEST_TMPDIR=${own_files};XDG_DATA_HOME=${own_files};\
 SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LIBGL_ALWAYS_SOFTWARE=1;LP_NUM_THREADS=0;\
 ASAN_OPTIONS=detect_leaks=1:handle_abort=1:intercept_tls_get_addr=0;\
-LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/cmake/leaks.txt:print_suppressions=0;\
+LSAN_OPTIONS=suppressions='${CMAKE_SOURCE_DIR}/cmake/leaks.txt':print_suppressions=0;\
 UBSAN_OPTIONS=print_stacktrace=1")
     endforeach()
 endforeach()
