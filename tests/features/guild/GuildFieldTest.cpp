@@ -315,6 +315,25 @@ TEST_F(GuildFieldTest, OpenWindowShowsWhatTheMasterWrites) {
     EXPECT_EQ(Guild().GuildBoardList().size(), loaded) << "the player is reading older posts";
 }
 
+TEST_F(GuildFieldTest, NewestPostsStayWhenTheGuildChangesWhileOlderOnesLoad) {
+    Join(Rich());
+    HaveGuild();
+    InGuild([](World& world, ServerGuild& guild) {
+        for (int i = 0; i < 25; i++) guild.Write(world, FindCharacter(world, guild.members[0].cid), std::to_string(i));
+    });
+    OpenGuild();
+    Tap("Board");
+    Wait(0.5);
+    OnServer([](::User& user) { user.Lag(); });
+    InGuild([](World& world, ServerGuild& guild) { guild.TellOfChange(world); });
+    Wait(0.1);
+    Guild().LoadMoreGuildBoard();
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(0.5);
+    EXPECT_EQ(Guild().GuildBoardList().size(), 20u);
+    EXPECT_EQ(Guild().GuildBoardList().front().msg, "24");
+}
+
 /// News about other players must never block the input, even on a slow connection: the player may be fighting.
 TEST_F(GuildFieldTest, NewsAboutOthersNeverBlocksInput) {
     Join(Rich());

@@ -16,6 +16,7 @@
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/ButtonTexts.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -87,11 +88,11 @@ void GuildParticipantUI::PaintFirst() {
     RefreshMainUI();
     const GuildData* guild = Guilds()->MyGuild();
     // The board is loaded again from the first page. If the player has scrolled on to older posts, only a new post is
-    // worth that.
-    const bool hasScrolledOn = Guilds()->Board.currentPageNumber > 2;
-    const bool hasNews =
-        currType == INFO || (currType == BOARD && guild && (guild->GuildChar.IsNewBoard || !hasScrolledOn));
-    if (!isDestroyed() && hasNews) ShowTab(true);
+    // worth that. While older posts are still loading, it must wait, or they would replace the newest ones.
+    const int nextPage = Guilds()->Board.currentPageNumber;
+    const bool isLoadingMore = nextPage > 1 && Protocol::GUILD_BOARD_LIST->IsRequesting();
+    const bool isBoardOld = guild && !isLoadingMore && (guild->GuildChar.IsNewBoard || nextPage <= 2);
+    if (!isDestroyed() && (currType == INFO || (currType == BOARD && isBoardOld))) ShowTab(true);
     Guilds()->OnRefreshNotice();
 }
 
