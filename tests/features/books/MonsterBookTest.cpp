@@ -68,6 +68,9 @@ TEST_F(MonsterBookTest, MonstersAreListedByPlaceAndByStat) {
     Wait(0.2);
     const auto book = As<MonsterBookUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_MONSTER_BOOK));
     EXPECT_EQ(book->MapSlotList().size(), 2u) << "also the place of the monster that increases speed";
+    Tap("Green Slime");
+    Wait(0.5);
+    EXPECT_EQ(Read("AfterTMesh"), "Critical +0.2%");
 }
 
 TEST_F(MonsterBookTest, BossModelStaysBelowItsName) {

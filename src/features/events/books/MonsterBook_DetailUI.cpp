@@ -13,6 +13,7 @@
 #include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/cResource.h"
+#include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/maps/MapNames.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
@@ -98,9 +99,7 @@ void MonsterBook_DetailUI::CreateMonsterModel() {
 // Display.
 
 static std::string BonusOf(const MonsterBookData& row, int count) {
-    return row.m_eMonsterBookOptionType() == MonsterBookOptionType::CriDamage
-               ? Format("{0:f1}%", static_cast<float>(row.Bonus(count)) * 0.1f)
-               : std::to_string(row.Bonus(count));
+    return Constants::GetOptionValueText(row.StatOption(), row.Bonus(count));
 }
 
 static std::string BonusLine(const MonsterBookData& row, int count) {
