@@ -82,6 +82,8 @@ void PartySidebar::SetParty(const std::shared_ptr<Party>& party) {
     if (party) {
         party->m_OnJoinPartyMember.Add(listeningToParty.get(), [this](auto&&...) { AnnounceAgain(); });
         party->m_OnLeavePartyMember.Add(listeningToParty.get(), [this](auto&&...) { AnnounceAgain(); });
+        // when the leader leaves, the party can't be announced until it has a new one
+        party->m_OnChangePartyLeader.Add(listeningToParty.get(), [this](auto&&...) { AnnounceAgain(); });
     } else {
         static_cast<PartySidebarSlot&>(*slots.rows[0]).ShowCreate();
     }

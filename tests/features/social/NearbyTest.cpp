@@ -4,6 +4,7 @@
 #include "features/social/friends/FriendMainWindow.h"
 #include "game/friends/FriendManager.h"
 #include "game/friends/NearbyMsgManager.h"
+#include "game/party/PartySidebar.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -165,6 +166,15 @@ TEST_F(NearbyTest, AdvertisedPartyIsFoundWhileItsClientRuns) {
     Tap("m_btnJoin");
     Wait(0.5);
     EXPECT_EQ(Names().size(), 2u);
+
+    BattleFieldUI::Instance()->m_PartySidebar->OnClickNearby();
+    WaitFor("This looks for players");
+    Tap("OK");
+    Wait(1.5);
+    EXPECT_THAT(phones->published.back(), HasSubstr("\"m_nPartyMemberCount\": 2"));
+    Isa().Ask(Protocol::REQUEST_PARTY_AWAY);
+    Wait(0.2);
+    EXPECT_THAT(phones->published.back(), HasSubstr("\"m_nPartyMemberCount\": 1")) << "its leader has left";
 }
 
 TEST_F(NearbyTest, OldInvitationIsIgnored) {
