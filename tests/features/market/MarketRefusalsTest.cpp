@@ -3,6 +3,7 @@
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/MarketListing.h"
 #include "features/market/ui/OwnListings.h"
+#include "features/pet/window/Pet_InventoryUI.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/features/market/ExchangeUITest.h"
@@ -13,6 +14,8 @@
 #include "user/items/UserItemData.h"
 #include "user/pets/AccountPetInfo.h"
 #include "user/pets/UserPetData.h"
+#include "user/requests/Window_Item_Inventory.h"
+#include "user/requests/Window_Pet_Inventory.h"
 #include "user/slots/CommonSlot.h"
 
 using testing::ElementsAre, testing::SizeIs;
@@ -205,6 +208,42 @@ TEST_F(MarketRefusalsTest, RefusedListingKeepsTheItem) {
     Tap("YesButton");
     Wait(0.8);
     EXPECT_TRUE(Sees("0/10"));
+}
+
+TEST_F(MarketRefusalsTest, DetailsStayOpenAfterARefusal) {
+    Play({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) {
+              own.Give(user.world, Jelly, 30);
+              Belongings::Of(user).GivePet(user.world, 9001).tradable = 1;
+          }});
+    OnServer([](::User& user) { PlayedBy(user).gold = 0; }); // as if the player had spent it on another phone
+    const auto list = [this](int exchange, bool isStack) {
+        Tap(CommonDetail::Instance()->GetButtonHandle(exchange).UIItem);
+        Wait(0.5);
+        if (isStack) Pick("PickCount", "5");
+        Pick("PickPrice", "20");
+        Tap("registButton");
+        Wait(0.3);
+        Tap("YesButton");
+        WaitFor("Not enough gold");
+        Back();
+        Wait(0.5);
+        EXPECT_TRUE(CommonDetail::Instance()->IsShowing());
+    };
+    Window_Item_Inventory::Open(false, 0);
+    Wait(0.5);
+    Tap("Other");
+    Wait(0.3);
+    Tap("30");
+    Wait(0.5);
+    list(2, true);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Window_Pet_Inventory::Open(0);
+    Wait(0.5);
+    As<PetUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_PET))
+        ->InventoryUI()
+        ->SelectItem(AccountDataManager::Instance()->AccountPet().UserPetList.at(0));
+    Wait(0.5);
+    list(3, false);
 }
 
 TEST_F(MarketRefusalsTest, ItemsInUseCannotBeListed) {

@@ -125,7 +125,9 @@ void Item_InventoryUI::Press(CustomCDEventType button, const Item& item) {
     case Regist: return RegistCostumeBook(item);
     case Exchange:
         if (!listing) listing = std::make_shared<MarketListing>();
-        return listing->Begin(std::make_shared<ExchangableItem>(item), [this] { RefreshUI(); });
+        return listing->Begin(std::make_shared<ExchangableItem>(item), [this](bool isListed) {
+            if (isListed) TurnOnDetailView(false);
+        });
     case HealthStat: return void(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HEALTH));
     }
 }

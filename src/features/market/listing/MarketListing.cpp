@@ -26,7 +26,7 @@ static int RefusalOf(const ExchangableItem& thing) {
     return pet.IsLocked() ? lockedPetText : pet.IsEquipped() ? wornPetText : 0;
 }
 
-void MarketListing::Begin(std::shared_ptr<ExchangableItem> wanted, std::function<void()> then) {
+void MarketListing::Begin(std::shared_ptr<ExchangableItem> wanted, std::function<void(bool)> then) {
     constexpr int armedPetText = 269672;
     if (Protocol::REQUEST_USER_MARKET_REG->IsRequesting()) return OrvaneUIManager::YesPopup(OneAtATimeText);
     if (const int refusal = RefusalOf(*wanted)) return OrvaneUIManager::YesPopup(refusal);
@@ -73,6 +73,6 @@ void MarketListing::AskAgain(int count, int price) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE_REGISTER_POPUP, request);
 }
 
-void MarketListing::ProcessRegProduct(bool, int64_t) {
-    if (onAnswered) onAnswered();
+void MarketListing::ProcessRegProduct(bool isSuccess, int64_t) {
+    if (onAnswered) onAnswered(isSuccess);
 }

@@ -5,12 +5,12 @@ class ExchangableItem;
 
 /// Puts something on the market: asks for number and price, asks for confirmation, and sends the request. Make it a
 /// member of the window:
-///     listing.Begin(std::make_shared<ExchangableItem>(pet), [this] { Refresh(); });
+///     listing.Begin(std::make_shared<ExchangableItem>(pet), [this](bool isListed) { if (isListed) Refresh(); });
 /// If the thing can't be sold now, the player is told why. The callback is called after the server's reply, even if it
 /// is an error.
 class MarketListing : public Mortal, private IExchangeUI {
 public:
-    void Begin(std::shared_ptr<ExchangableItem> thing, std::function<void()> onAnswered);
+    void Begin(std::shared_ptr<ExchangableItem> thing, std::function<void(bool isListed)> onAnswered);
     /// Whether the player can have another listing. If not, tells the player.
     static bool HasPlace(int listed);
 
@@ -22,6 +22,6 @@ private:
     void AskAgain(int count, int price);
 
     std::shared_ptr<ExchangableItem> thing;
-    std::function<void()> onAnswered;
+    std::function<void(bool isListed)> onAnswered;
     ExchangeUIModel model{*this};
 };

@@ -227,7 +227,7 @@ void ExchangeUIViewRegist::ShowDetail(std::shared_ptr<ExchangableItem> thing) {
 
 void ExchangeUIViewRegist::Sell(std::shared_ptr<ExchangableItem> thing) {
     if (!MarketListing::HasPlace(nowRegisteredItemCount.value_or(MostListings))) return;
-    listing.Begin(std::move(thing), Bound(this, [this] { ui->GoToRegisteringPage(); }));
+    listing.Begin(std::move(thing), Bound(this, [this](bool) { ui->GoToRegisteringPage(); }));
 }
 
 // Sold things.

@@ -112,7 +112,10 @@ void Pet_InventoryUI::CommonDetailEventHandler(const CommonDetailEvent& event) {
     if (event.IsButton(Equip) || event.IsButton(Unequip)) ChangeEquipment(pet);
     if (event.IsButton(CustomCDEventType::Sell)) Pet_InventoryUI::Sell(pet);
     if (event.IsButton(Lock)) PressLockBtn(pet);
-    if (event.IsButton(Exchange)) listing->Begin(std::make_shared<ExchangableItem>(pet), [this] { Refresh(); });
+    if (event.IsButton(Exchange))
+        listing->Begin(std::make_shared<ExchangableItem>(pet), [this](bool isListed) {
+            if (isListed) Refresh();
+        });
 }
 
 // Equipping pets.
