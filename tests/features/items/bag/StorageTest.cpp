@@ -2,6 +2,8 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/support/FieldTest.h"
 #include "user/account/AccountDataManager.h"
@@ -12,6 +14,7 @@
 #include "user/slots/CommonSlot.h"
 #include "user/slots/UserItemSlot.h"
 #include "user/slots/UserPetSlot.h"
+#include "user/slots/lists/SlotListUI.h"
 
 class StorageTest : public FieldTest {
 protected:
@@ -78,6 +81,12 @@ TEST_F(StorageTest, ItemsAndPetsCanBeStoredAndTakenOut) {
         EXPECT_EQ(Belongings::Of(user).pets.size(), 1u);
         EXPECT_EQ(std::ranges::count(PlayedBy(user).items, Jelly, &OwnedItem::id), 1);
     });
+
+    const auto bag = Scene::FindAll<StoragePane>().back();
+    const auto scroll = bag->list->Object().GetInChildren<Kit2dUIScrollableArea>();
+    scroll->SetScrollPercentWithoutEvent(0.5f);
+    bag->sorting->SelectIndex(1);
+    EXPECT_NEAR(scroll->Percent(), 0.5f, 0.01f) << "sorting must keep the place in the list";
 }
 
 TEST_F(StorageTest, FullStorageOffersMoreRoom) {

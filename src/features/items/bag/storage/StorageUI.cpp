@@ -53,10 +53,10 @@ void StoragePane::OnWake() {
     list->onChangeTab = [this](int chosen) {
         if (!onArrange || std::exchange(tab, chosen) == chosen) return;
         list->SetTab(chosen);
-        onArrange();
+        onArrange(true);
     };
     sorting->OnChangeSelectIndex.Add(this, [this](int chosen) {
-        if (onArrange && std::exchange(order, chosen) != chosen) onArrange();
+        if (onArrange && std::exchange(order, chosen) != chosen) onArrange(false);
     });
 }
 
@@ -99,13 +99,13 @@ void StorageUI::NameFields(Fields& f) {
 }
 
 void StorageUI::OnWake() {
-    storage->onArrange = [this] {
+    storage->onArrange = [this](bool) {
         HideDetails();
         ShowStorage(false);
     };
-    inventory->onArrange = [this] {
+    inventory->onArrange = [this](bool isNewTab) {
         HideDetails();
-        ShowInventory(false);
+        ShowInventory(!isNewTab);
     };
     storage->onTouch = [this](const StorageData& entry) { Touch(*storage, entry); };
     inventory->onTouch = [this](const StorageData& entry) { Touch(*inventory, entry); };

@@ -14,7 +14,7 @@ public:
     Ref<SlotListUI> list;
     Ref<CustomTextMesh> count;
     Ref<OrvaneUIDropDownMenu> sorting;
-    std::function<void()> onArrange; // called when the tab or sort order changes
+    std::function<void(bool isNewTab)> onArrange; // called when the tab or sort order changes
     std::function<void(const StorageData&)> onTouch;
 
     void Open(const std::vector<int>& tabNames); // selects the first tab and sort order
