@@ -1,6 +1,7 @@
 #include "engine/Clock.h"
 #include "engine/DateTime.h"
 #include "engine/Errors.h"
+#include "engine/Format.h"
 #include "engine/Text.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/GiftData.h"
@@ -82,6 +83,16 @@ TEST_F(CraftingTest, RowsAreSortedByType) {
     EXPECT_EQ(recipes->GetMakeDataToUpgrade(1)->npc_id, 55);
     EXPECT_EQ(recipes->GetMakeDataToUpgrade(2)->object_id, 1002);
     EXPECT_EQ(recipes->GetMakeDataToUpgrade(101), nullptr);
+}
+
+TEST_F(CraftingTest, RecipesOfAnItemMayGiveItAsACostume) {
+    const auto makes = [](E_GIFT_TYPE kind) {
+        Change(recipes, Format("UPDATE MakeData SET object_type = {0} WHERE object_id = 1002", static_cast<int>(kind)));
+        return !recipes->GetMakeDataListToCraft(1002).empty();
+    };
+    EXPECT_TRUE(makes(E_GIFT_TYPE::ITEM));
+    EXPECT_TRUE(makes(E_GIFT_TYPE::COSTUME));
+    EXPECT_FALSE(makes(E_GIFT_TYPE::PET)) << "a pet may have the same id";
 }
 
 TEST_F(CraftingTest, MaterialIsAnItemOrAnyOfAGroup) {

@@ -2,6 +2,7 @@
 
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/GiftData.h"
+#include "ground/data/tables/items/GiftNames.h"
 
 #include <map>
 
@@ -65,7 +66,7 @@ std::vector<GiftData> MakeDataManager::GetGiftDataByMakeId(int makeId) const {
 std::vector<const MakeData*> MakeDataManager::GetMakeDataListToCraft(int itemId) const {
     std::vector<const MakeData*> recipes = availableDataList;
     std::erase_if(recipes, [itemId](const MakeData* row) {
-        return row->object_id != itemId || GiftData(row->object_type, row->object_id, 1).Kind() != E_GIFT_TYPE::ITEM;
+        return row->object_id != itemId || !CommonUtil::ItemOf(GiftData(row->object_type, row->object_id, 1));
     });
     return recipes;
 }
