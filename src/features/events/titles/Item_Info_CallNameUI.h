@@ -16,7 +16,7 @@ class Item_Info_CallNameUI : public OrvaneUIBase {
 public:
     void Init(const OpenRequest& createData, bool bInitLocalPos) override;
     void ShowUI() override; // the list is filled when the earned titles have loaded
-    void CloseProcess();    // call when the sheet closes
+    void CloseProcess();    // removes the handlers; not needed if the panel is destroyed
 
     // These return "TEXT_ERROR" if a text is missing.
     static std::string GetCallNameTitle(const TitleData& title);

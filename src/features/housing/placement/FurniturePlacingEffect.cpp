@@ -22,7 +22,7 @@ void FurniturePlacingEffect::Init() {
         root->SetParent(&Object(), false);
         root->SetLocalPosition({});
         root->SetLayerOfTree(Layers::ByName("3DObjects"));
-        Puff& puff = puffs.emplace_back(Puff{root, root->GetInChildren<ParticleSystem>(true), {}});
+        Puff& puff = puffs.emplace_back(Puff{root, {}});
         for (const auto& particles : root->GetAllInChildren<ParticleSystem>(true)) {
             particles->Stop();
             puff.sized.emplace_back(particles, particles->settings.startSize);

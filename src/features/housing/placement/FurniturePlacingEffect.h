@@ -14,7 +14,6 @@ public:
 private:
     struct Puff {
         Ref<SceneObject> root;
-        Ref<ParticleSystem> main;
         // the particle systems with their original sizes
         std::vector<std::pair<Ref<ParticleSystem>, MinMaxCurve>> sized;
     };

@@ -172,6 +172,7 @@ void Pet_Inventory_InfoUI::Place(int index, const Pet& worn) {
     const Pet pet = equipPositionSelectPet;
     if (const int objection = Objection(*pet, Cid(), worn)) {
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
+        // back to the pet's details, as another slot may be possible
         return OrvaneUIManager::YesPopup(objection, Bound(this, [this] { PressCloseButton(); }));
     }
     if (worn && !CommonUtil::AvailablePetChange(*worn)) return;
