@@ -270,6 +270,7 @@ bool MenuEntry::IsInThisEdition(MenuItemType type) {
     switch (type) {
     // This edition sells nothing for real money.
     case MenuItemType::PackageShop: return !Project::ContainProjectType(ProjectType::Castor_Global);
+    // Without these options, the entries would only say that they aren't available.
     case MenuItemType::NaverCafe: return has(ProjectOptionType::NaverCafe);
     case MenuItemType::Line: return has(ProjectOptionType::ShareLine);
     case MenuItemType::Facebook: return has(ProjectOptionType::ShareFacebook);
