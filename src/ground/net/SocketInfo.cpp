@@ -1,6 +1,7 @@
 #include "ground/net/SocketInfo.h"
 
 #include "engine/Numbers.h"
+#include "ground/core/CatchAndLog.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/core/util/AesEncrypter.h"
@@ -82,7 +83,7 @@ void SocketInfo::After(const Protocol* step, std::function<void()> act) {
         delayedSteps--;
         Note(ClientResultCode::REQUESTING, step, " => ");
         Net()->AddResponseCheck(step, true);
-        act();
+        CatchAndLog("the connection", act); // a timer doesn't log exceptions, such as for an invalid session token
     };
     GlobalDispatchTimer::Instance()->PushTimerJob(begin, 1.0f, this);
 }

@@ -86,6 +86,13 @@ TEST_F(SocketInfoTest, EachStepBeginsASecondAfterTheCall) {
     EXPECT_THAT(results, ElementsAre("connect failed"));
 }
 
+TEST_F(SocketInfoTest, LoginThatCannotBeEncryptedIsLogged) {
+    ExpectError("the connection: ArgumentError"); // there is no session token yet
+    const auto socket = std::make_shared<SocketInfo>("127.0.0.1", server.Port(), AUTH);
+    socket->Login();
+    Frame(1.1);
+}
+
 TEST_F(SocketInfoTest, DuplicateLoginIsRetried) {
     ExpectError("[260808]");
     RefuseNext(RefusalText(ResultCode::DUPLICATION_LOGIN));
