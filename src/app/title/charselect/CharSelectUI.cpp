@@ -135,6 +135,7 @@ void CharSelectUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);
     *isGameStart = isInited = false;
     AccountDataManager::Instance()->RequestCharList();
+    OrvaneUIManager::Instance()->TurnOnNetworkLoadingUI(true); // the screen is empty until the reply comes
 }
 
 void CharSelectUI::AddEvents() {

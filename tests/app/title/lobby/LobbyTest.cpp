@@ -8,6 +8,7 @@
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/data/bundles/BundledConfig.h"
 #include "ground/net/AuthServerList.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/support/OnlineTest.h"
 #include "tests/support/ground/Player.h"
@@ -217,6 +218,18 @@ TEST_F(LobbyTest, BackReturnsToTheTitleUnlessTheGameIsStarting) {
     if (!Popups().empty()) Tap("OK");
     Tap("backBtn");
     EXPECT_TRUE(UntilScene(GameScene::Login));
+}
+
+TEST_F(LobbyTest, PlayerSeesThatASlowListIsLoading) {
+    SignIn();
+    Unanswered({Protocol::CHARACTER_LIST});
+    Net().SetNetState(NetworkStateType::Lobby);
+    ASSERT_TRUE(UntilScene(GameScene::Lobby));
+    Wait(1);
+    EXPECT_TRUE(OrvaneUIManager::Instance()->isNetworkLoadingOn);
+    server.Do([](World& world) { world.users.front().Send(Protocol::CHARACTER_LIST, Reply()); });
+    Wait(1);
+    EXPECT_FALSE(OrvaneUIManager::Instance()->isNetworkLoadingOn);
 }
 
 TEST_F(LobbyTest, NewCharacterListUpdatesTheSlots) {
