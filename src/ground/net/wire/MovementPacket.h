@@ -10,8 +10,8 @@ NAMED_ENUM(MovementPacketType, uint8_t,
 NAMED_ENUM(eAttackProtocolType, int, NORMAL = 0, JOBSKILL = 1, PETSKILL = 2, CHARGESKILL = 3)
 
 /// One step of a character's movement. In messages it has 10 bytes, plus 8 for the start of a jump. Positions are in
-/// hundredths of a world unit, y downwards. Attacks of other players are also queued as one of these, between their
-/// steps, but are never sent.
+/// hundredths of a world unit, with y upwards, so y is negative within a map. Attacks of other players are also queued
+/// as one of these, between their steps, but are never sent.
 struct MovementPacket {
     MovementPacketType packetType = MovementPacketType::Idle;
     HORIZONTALINPUT hInput = HORIZONTALINPUT::NONE;
@@ -30,7 +30,7 @@ struct MovementPacket {
     int jumpFallStartPosX = 0, jumpFallStartPosY = 0;
 
     MovementPacket() = default;
-    /// From a world position; `facing` is 1 for right.
+    /// From a position in map space (MapGrid.h); `facing` is 1 for right.
     MovementPacket(MovementPacketType type, HORIZONTALINPUT h, VERTICALINPUT v, bool jump, float x, float y,
                    int facing);
     /// An attack; x and y are in hundredths of a world unit.
