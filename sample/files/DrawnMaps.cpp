@@ -177,9 +177,13 @@ std::map<std::string, std::string> TablesOfDrawnMaps() {
         const std::string name = file.path().stem();
         const size_t dash = name.find('-');
         if (dash == name.npos) continue;
-        const MapDrawing map(ReadFile(file.path()));
-        tables["StageATR_" + name] = Attributes(map);
-        tables["StageFOM_" + name] = Tiles(map);
+        try {
+            const MapDrawing map(ReadFile(file.path()));
+            tables["StageATR_" + name] = Attributes(map);
+            tables["StageFOM_" + name] = Tiles(map);
+        } catch (const FormatError& error) {
+            throw FormatError(file.path().string() + ": " + error.what());
+        }
         tables["StagePAL_Tile_" + name.substr(0, dash)] = Palette();
     }
     return tables;

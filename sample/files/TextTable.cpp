@@ -84,6 +84,17 @@ size_t PlaceOf(const std::vector<Column>& columns, std::string_view name) {
     return static_cast<size_t>(found - columns.begin());
 }
 
+bool IsLanguage(std::string_view column) {
+    return std::ranges::any_of(Language::Rows(), [&](const Language& each) { return each.Code == column; });
+}
+
+/// Whether a cell for this column starts with `name=`, as if for another one. The game's texts may start like that.
+bool IsMisnamed(const std::string& cell, const Column& column) {
+    const auto isOfName = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; };
+    const auto end = std::ranges::find_if_not(cell, isOfName);
+    return end != cell.begin() && end != cell.end() && *end == '=' && !IsLanguage(column.name);
+}
+
 std::vector<SQLParameter> ReadRow(const Cells& cells, const std::vector<Column>& columns) {
     std::vector<SQLParameter> row;
     for (const Column& column : columns) row.push_back(ReadValue("", column));
@@ -92,10 +103,13 @@ std::vector<SQLParameter> ReadRow(const Cells& cells, const std::vector<Column>&
         const size_t equals = cell.find('=');
         const size_t named = equals == std::string::npos ? columns.size() : PlaceOf(columns, cell.substr(0, equals));
         if (named < columns.size()) row[named] = ReadValue(cell.substr(equals + 1), columns[named]);
-        else if (next < columns.size()) {
+        else if (next == columns.size()) throw FormatError("there are more cells than columns");
+        else if (IsMisnamed(cell, columns[next]))
+            throw FormatError("there is no column '" + cell.substr(0, equals) + "'");
+        else {
             row[next] = ReadValue(cell, columns[next]);
             next++;
-        } else throw FormatError("there are more cells than columns");
+        }
     }
     return row;
 }
@@ -115,8 +129,21 @@ void ChooseLanguage(std::vector<Column>& columns, std::vector<std::vector<SQLPar
         }
 }
 
+/// Throws if the row's id is taken. Rows of one file may share an id, such as the parts of a set, but not texts.
+void TakeId(const std::vector<SQLParameter>& row, const std::vector<Column>& columns, const std::string& file,
+            std::map<int64_t, std::string>& owners) {
+    const auto* id = std::get_if<int64_t>(&row[0]);
+    if (!id || columns[0].name == "job") return; // the levels of each job are in several files
+    const auto [owner, isNew] = owners.try_emplace(*id, file);
+    if (!isNew && (owner->second != file || PlaceOf(columns, "EN") < columns.size()))
+        throw FormatError(std::to_string(*id) + " is already defined in " + owner->second);
+}
+
+/// `owners` are the files that define each id.
 void ReadLines(const std::string& name, std::string_view text, std::vector<Column>& columns,
-               std::vector<std::vector<SQLParameter>>& rows) {
+               std::vector<std::vector<SQLParameter>>& rows, std::map<int64_t, std::string>& owners) {
+    constexpr std::string_view byteOrderMark = "\uFEFF"; // Windows editors may put it at the start of a file
+    if (text.starts_with(byteOrderMark)) text.remove_prefix(byteOrderMark.size());
     bool inRows = !columns.empty();
     int number = 0;
     for (const std::string& written : Text::Split(text, "\n")) {
@@ -124,9 +151,13 @@ void ReadLines(const std::string& name, std::string_view text, std::vector<Colum
         const std::string line = WithoutComment(written);
         if (Text::IsBlank(line)) continue;
         try {
+            if (Text::FromUnits(Text::Units(line)) != line) throw FormatError("save the file as UTF-8");
             if (line.starts_with("---")) inRows = true;
             else if (inRows)
-                for (const Cells& cells : Expanded(Split(line))) rows.push_back(ReadRow(cells, columns));
+                for (const Cells& cells : Expanded(Split(line))) {
+                    rows.push_back(ReadRow(cells, columns));
+                    TakeId(rows.back(), columns, name, owners);
+                }
             else for (const std::string& cell : Split(line)) columns.push_back(ReadColumn(cell));
         } catch (const std::exception& cause) {
             throw FormatError(name + ", line " + std::to_string(number) + ": " + cause.what());
@@ -134,38 +165,15 @@ void ReadLines(const std::string& name, std::string_view text, std::vector<Colum
     }
 }
 
-/// A text table may define each id only once. Texts that two features share go into a common file.
-class TextIds {
-public:
-    void Take(const std::vector<std::vector<SQLParameter>>& rows, const std::string& file) {
-        for (; taken < rows.size(); taken++) {
-            const int64_t id = std::get<int64_t>(rows[taken].at(0));
-            const auto [owner, isNew] = owners.try_emplace(id, file);
-            if (!isNew)
-                throw FormatError("text " + std::to_string(id) + " is defined in " + owner->second + " and in " + file);
-        }
-    }
-
-private:
-    std::map<int64_t, std::string> owners;
-    size_t taken = 0;
-};
-
 } // namespace
 
 void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::string_view text,
                     std::string_view languageCode, const std::vector<MoreRows>& more) {
     std::vector<Column> columns;
     std::vector<std::vector<SQLParameter>> rows;
-    ReadLines(tableName, text, columns, rows);
-    const bool isOfTexts = PlaceOf(columns, "EN") < columns.size();
-    TextIds ids;
-    if (isOfTexts) ids.Take(rows, tableName);
-    for (const MoreRows& each : more) {
-        const std::string file = tableName + "/" + each.name;
-        ReadLines(file, each.text, columns, rows);
-        if (isOfTexts) ids.Take(rows, file);
-    }
+    std::map<int64_t, std::string> owners;
+    ReadLines(tableName, text, columns, rows, owners);
+    for (const MoreRows& each : more) ReadLines(tableName + "/" + each.name, each.text, columns, rows, owners);
     ChooseLanguage(columns, rows, languageCode);
 
     SQLHelper::Names names;
@@ -177,9 +185,6 @@ void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::st
 
 void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std::string_view text,
                        std::string_view languageCode) {
-    const auto isLanguage = [](const std::string& column) {
-        return std::ranges::any_of(Language::Rows(), [&](const Language& each) { return each.Code == column; });
-    };
     for (const std::string& written : Text::Split(text, "\n")) {
         const std::string line = WithoutComment(written);
         if (Text::IsBlank(line)) continue;
@@ -196,7 +201,7 @@ void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std:
             const size_t equals = cell.find('=');
             if (equals == std::string::npos) throw FormatError(tableName + ": '" + cell + "' has no column name");
             const std::string column = cell.substr(0, equals), value = cell.substr(equals + 1);
-            if (isLanguage(column)) {
+            if (IsLanguage(column)) {
                 translations[column] = value;
                 continue;
             }

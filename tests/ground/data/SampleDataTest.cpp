@@ -146,7 +146,24 @@ TEST_F(SampleDataTest, TableIsMadeFromText) {
         [&] {
             TextTable::Add(db, "Words", "id | EN text\n---\n1 | a", "EN", {{"x", "2 | b"}, {"y", "2 | c"}});
         },
-        testing::ThrowsMessage<FormatError>("text 2 is defined in Words/x and in Words/y"));
+        testing::ThrowsMessage<FormatError>("Words/y, line 1: 2 is already defined in Words/x"));
+}
+
+TEST_F(SampleDataTest, MistakesInATableAreNamed) {
+    const SQLDataBase db(SQLDataBaseType::MEMORY, "");
+    const auto refusal = [&](const std::string& rows, const std::string& more = "") -> std::string {
+        try {
+            TextTable::Add(db, "Shop", "id | note text | sold\n---\n" + rows, "EN", {{"more", more}});
+        } catch (const FormatError& error) {
+            return error.what();
+        }
+        return "";
+    };
+    EXPECT_EQ(refusal("1 | sould=4"), "Shop, line 3: there is no column 'sould'");
+    EXPECT_EQ(refusal("1 | <tag=4>"), "");
+    // rows of one file may belong together
+    EXPECT_EQ(refusal("1\n2\n2", "\uFEFF3\r\n2"), "Shop/more, line 2: 2 is already defined in Shop");
+    EXPECT_EQ(refusal("1 | \xB0\xA1"), "Shop, line 3: save the file as UTF-8"); // Korean in another encoding
 }
 
 } // namespace

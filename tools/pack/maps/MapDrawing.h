@@ -14,6 +14,7 @@ struct MapDrawing {
     explicit MapDrawing(const std::string& text) {
         std::istringstream lines(text);
         for (std::string line; std::getline(lines, line);) {
+            if (line.ends_with('\r')) line.pop_back(); // Windows
             if (line.empty() || line.starts_with("//")) continue;
             if (line == "segment") segments++;
             else if (line.starts_with("size ")) std::istringstream(line.substr(5)) >> columns >> rows;

@@ -1,4 +1,7 @@
 #include "engine/Format.h"
+#include "engine/bundles/BundleFile.h"
+#include "engine/device/AppFolders.h"
+#include "ground/data/bundles/AssetBundleGroupName.h"
 #include "ground/data/db/SQLDataBase.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "sample/files/SampleData.h"
@@ -355,6 +358,25 @@ TEST_F(ReferencesTest, EveryReferenceOfTheSampleWorldResolves) {
 
 TEST_F(ReferencesTest, SampleWorldFollowsItsRules) {
     for (const auto& [what, broken] : promises) EXPECT_THAT(db.SelectSQLInt(broken), testing::IsEmpty()) << what;
+}
+
+// The game shows nothing in place of a missing model, and logs no error. The same goes for sounds and backgrounds.
+TEST_F(ReferencesTest, EveryNamedFileExists) {
+    std::set<std::string> files;
+    for (const std::string& name : AssetBundleGroupName::GetAllAssetbundleNames()) {
+        const auto bundle = BundleFile::Open(AppFolders::Packaged() + "/" + FileSet::LowerCase(name));
+        for (const std::string& file : bundle->Paths()) files.insert(file.substr(0, file.rfind('.')));
+    }
+    // For monsters and pets, Sequence is a number. Rows with two colours are dyes. Twin blades have two models. Sounds
+    // of type 0 are built into the app.
+    std::string query =
+        "SELECT CASE WHEN Sequence GLOB '*[^0-9]*' THEN Sequence ELSE ImageResource END "
+        "FROM GlobalMobData WHERE ImageResource NOT LIKE '%/%' "
+        "UNION SELECT m_strFileName FROM SoundData WHERE m_nGroupType > 0";
+    for (const std::string& table : db.SelectSQLString("SELECT name FROM sqlite_master WHERE name LIKE 'StageBGI%'"))
+        query += " UNION SELECT replace(BGFileName, '.png', '') FROM [" + table + "]";
+    for (const std::string& name : db.SelectSQLString(query))
+        EXPECT_TRUE(files.contains(name) || files.contains(name + "_R")) << "there is no file for " << name;
 }
 
 TEST_F(ReferencesTest, EquippableItemsCanBeImproved) {
