@@ -2,6 +2,7 @@
 #include "sample/server/events/Achievements.h"
 #include "sample/server/field/FieldBot.h"
 #include "sample/server/field/Revival.h"
+#include "sample/server/field/fight/DamageList.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/quests/Quests.h"
 #include "sample/server/social/Parties.h"
@@ -53,6 +54,12 @@ TEST_F(FieldBossTest, AttacksAPlayerShootingFromTheEndOfThePath) {
 TEST_F(FieldBossTest, KingIgnoresPlayersHuntingInFrontOfItsArea) {
     FieldBot isa(server, {.name = "Isa", .level = 12, .map = Woods, .x = LastThistle, .y = Ground});
     Strike(isa, King, LastThistle); // as when a shot at a thistle flies on and hits the king
+    const auto effects = isa.Await(Protocol::REQUEST_ATTACK_FIELD_MONSTER)->GetGSArray("3");
+    DamageList miss;
+    miss.Add(AttackPacketType::Damage, {AttackPacketType::Monster, King}, 0,
+             static_cast<int16_t>(eDamageCondition::Dodge));
+    ASSERT_EQ(effects->Size(), 1u) << "only the miss, and no fever";
+    EXPECT_EQ(effects->GetByteArray(0)->Bytes, miss.entries->GetByteArray(0)->Bytes);
     isa.Send(Protocol::REQUEST_BROADCAST_AI_TARGET, Keys({{"1", King}}));
     isa.Settle();
     EXPECT_TRUE(Ask(isa, IsUnhurt));

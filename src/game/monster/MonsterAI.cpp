@@ -151,7 +151,10 @@ void MonsterAI::OnHit(const AttackerPacketData& attacker, const VictimPacketData
     monsterEffect->StartColorChangeOnHit(MonsterEffect::colorChangeOnHitDuration, 1);
     monsterAnimation->playHitAnim.Execute(*monsterAnimation, victim.isDead, isCasting);
     const auto hud = BattleFieldUI::Instance();
-    if (hud->monsterHealthUI) hud->monsterHealthUI->HandleOnMonsterHit(attacker.isPlayerMine(), this);
+    // A boss's bar stays until the end of the fight, and a miss may not have started one.
+    const bool isMissedBoss = victim.isDodge && aiGradeType != eAiGradeType::NORMAL;
+    if (hud->monsterHealthUI && !isMissedBoss)
+        hud->monsterHealthUI->HandleOnMonsterHit(attacker.isPlayerMine(), this);
     if (hud->raidBossUI) hud->raidBossUI->OnBossHit(attacker.id, this, victim.damageAmount);
     if (characterState->isDying) return;
 

@@ -26,6 +26,10 @@ TEST_F(TargetBarTest, ShowsThePlayersTargetUnlessABossIsThere) {
     Wait(1.2);
     EXPECT_EQ(Bar().BarType(), eHPBarType::NONE);
 
+    Monster(slime + 1).aiGradeType = eAiGradeType::BOSS;
+    Hit(slime + 1, Own().CID, 0, eDamageCondition::Dodge);
+    EXPECT_EQ(Bar().BarType(), eHPBarType::NONE) << "the bar of a boss that doesn't fight would stay";
+
     // This boss has the same HP as the monster that the other bar showed last.
     Bar().TurnOnHpBarMonster(eHPBarType::DUNGEON_BOSS, &Monster(slime + 1));
     Hit(slime, Own().CID, 5);

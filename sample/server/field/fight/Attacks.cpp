@@ -114,8 +114,8 @@ public:
     DamageList list;
 
     void Hit(Monster& monster, int side) {
-        if (monster.IsAlwaysRunByServer() && !monster.Follows(character.x)) return;
         Fighter victim(room, monster);
+        if (monster.IsAlwaysRunByServer() && !monster.Follows(character.x)) return victim.Evade(list);
         if (victim.Evades(self.accuracy, list)) return Provoke(monster, side);
         const bool isCritical = Chance(room, self.criticalChance);
         const PartyRun* run = PartyRun::Find(user);

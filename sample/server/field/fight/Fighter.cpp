@@ -36,8 +36,12 @@ bool Fighter::Evades(int attackersAccuracy, DamageList& list) {
     constexpr int most = 30, thousandths = 10;
     const int percent = std::min(evasion - attackersAccuracy, most);
     if (percent <= 0 || !Chance(room, percent * thousandths)) return false;
-    list.Add(Type::Damage, target, 0, static_cast<int16_t>(eDamageCondition::Dodge));
+    Evade(list);
     return true;
+}
+
+void Fighter::Evade(DamageList& list) const {
+    list.Add(Type::Damage, target, 0, static_cast<int16_t>(eDamageCondition::Dodge));
 }
 
 int Fighter::Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list) {

@@ -27,6 +27,7 @@ struct Fighter {
     /// Whether an attack misses; if so, adds this to the list. The chance in percent is the evasion minus the
     /// attacker's accuracy, and at most 30.
     bool Evades(int attackersAccuracy, DamageList& list);
+    void Evade(DamageList& list) const; // adds a miss to the list
     /// Takes damage, reduced by defence and buffs. Returns the reduced damage.
     int Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list);
     void Heal(int amount, DamageList& list);
