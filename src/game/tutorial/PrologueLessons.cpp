@@ -33,6 +33,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/sound/SoundManager.h"
+#include "ground/ui/widgets/popups/Unasked.h"
 #include "user/character/OwnData.h"
 #include "user/services/InAppTracker.h"
 
@@ -110,6 +111,7 @@ Routine GameScene_Tutorial::ShowTalk(PrologStep step) {
     talkView = Instantiate(original, OrvaneUIManager::Instance()->uiRoot);
     if (!talkView) co_return;
     talkView->SetLocalPosition({0, 0, -610});
+    Unasked::Cover(*talkView); // the player may still be tapping the attack button
     const bool couldWakeUp = Screens().OffersSkip();
     Screens().HideBattleTutorialSkipButton(); // the talk has its own skip button
     const auto display = BattleFieldUI::Instance();

@@ -207,6 +207,7 @@ TEST_F(WholePrologueTest, SlowAndFastPlayersReachTheSkillLesson) {
         TryTap("Attack");
         Wait(0.1);
     }
+    EXPECT_NE(WhyNot("Next"), "") << "a player who is still tapping must not miss the first line";
     ReadTalk();
     EXPECT_TRUE(PlayUntil(20, [this] { return Sees(166003); }));
 }

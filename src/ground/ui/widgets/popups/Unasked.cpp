@@ -24,6 +24,14 @@ struct Shield : Component {
     }
 };
 
+Shield& AddShield(SceneObject& view) {
+    const auto cover = SceneObject::Create("Shield", &view);
+    cover->SetLocalPosition({0, 0, -90}); // the next window is 100 in front of this one
+    cover->SetLayerOfTree(Layers::ByName("UI"));
+    cover->Add<BoxCollider>()->size = {1000, 1000, 1};
+    return *cover->Add<Shield>();
+}
+
 /// Whether a tap on a window of this type confirms something.
 bool IsQuestion(const UIControlType* type) {
     using T = UIControlType;
@@ -39,10 +47,8 @@ Unasked::~Unasked() { --*pushes; }
 
 void Unasked::OnOpened(OrvaneUIControl& window) {
     if (*pushes == 0 || !IsQuestion(window.UIType)) return;
-    const auto cover = SceneObject::Create("Shield", &window.Object());
-    cover->SetLocalPosition({0, 0, -90}); // the next window is 100 in front of this one
-    cover->SetLayerOfTree(Layers::ByName("UI"));
-    cover->Add<BoxCollider>()->size = {1000, 1000, 1};
-    cover->Add<Shield>()->backKey = AndroidBackButtonManager::Instance()->Add(
+    AddShield(window.Object()).backKey = AndroidBackButtonManager::Instance()->Add(
         window.UIType->Key, [] { return false; }, &window.Object());
 }
+
+void Unasked::Cover(SceneObject& view) { AddShield(view); }
