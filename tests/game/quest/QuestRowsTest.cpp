@@ -206,7 +206,7 @@ TEST_F(QuestTest, EntriesHaveNamesAndStayValidAfterReadingAgain) {
     const auto& chapter = static_cast<const GroupQuestData&>(*jelly.translatedData);
     EXPECT_EQ(chapter.name(), "[Main] First Steps");
     EXPECT_EQ(chapter.childs.at(1).name(), "[Main] 2. Jelly for Mira");
-    EXPECT_EQ(chapter.childs.at(1).description(), "Mira needs slime jelly for her potions.");
+    EXPECT_EQ(chapter.childs.at(1).description(), "Mira needs fresh jelly for her potions.");
     const IQuestData& patrol = *Quest(8101).translatedData;
     EXPECT_EQ(patrol.name(), "[Daily] Daily Patrol");
     EXPECT_EQ(std::tuple(patrol.requestMapIndex, patrol.consumingID, patrol.maxCount, patrol.levelLimit),
