@@ -238,7 +238,7 @@ TEST_F(MapWindowsTest, ItemPlacesListSpecialOnesFirst) {
         ->SetCloseEvent([&] { closed++; });
     Wait(0.1);
     EXPECT_THAT(Read("scroll"), MatchesRegex("The Infinite Tower .*Whispering Woods.* Brookfield Go"));
-    EXPECT_TRUE(Sees("LV.8~20"));
+    EXPECT_TRUE(Sees("LV.4~20"));
     Picture("places_of_item");
     Back();
     Wait(0.1);
@@ -250,7 +250,7 @@ TEST_F(MapWindowsTest, ItemPlacesListSpecialOnesFirst) {
 }
 
 TEST_F(MapWindowsTest, ChosenHuntingGroundStartsAutoHunting) {
-    Enter({.level = 4});
+    Enter({.level = 3});
     OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>());
     WaitFor("Willow Meadow");
     Tap("Go");

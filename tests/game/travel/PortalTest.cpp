@@ -126,8 +126,9 @@ TEST_F(PortalTest, PortalTypeDependsOnTheAccountsQuests) {
         EXPECT_EQ(PortalManager::GetPortalType(event), kind) << cleared << ' ' << held << ' ' << state;
     }
     using enum FieldPortalUI::RecommendType;
-    for (const auto& [level, kind] : {std::pair{2, HARD}, {3, NORMAL}, {25, NORMAL}, {26, EASY}})
-        EXPECT_EQ(FieldPortalUI::GetRecommendType(level, *maps->GetMAPDataByMapIndex(Woods)), kind) << level;
+    constexpr int slope = 108;
+    for (const auto& [level, kind] : {std::pair{6, HARD}, {7, NORMAL}, {35, NORMAL}, {36, EASY}})
+        EXPECT_EQ(FieldPortalUI::GetRecommendType(level, *maps->GetMAPDataByMapIndex(slope)), kind) << level;
 }
 
 TEST_F(PortalTest, LockedPortalNamesItsQuestOnceAndSendsNothing) {

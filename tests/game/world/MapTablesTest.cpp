@@ -50,9 +50,9 @@ TEST_F(MapTablesTest, OnlyGroupsWithALeaderBelongToAChapter) {
 
 TEST_F(MapTablesTest, HuntingGroundsDependOnTheLevel) {
     const MAPDATA *meadow = maps->GetMAPData(1, 2), *glade = maps->GetMAPData(1, 7), *woods = maps->GetMAPData(1, 3);
-    EXPECT_THAT(maps->GetMAPDataRecommendationList(10), ElementsAre(meadow, glade, woods));
+    EXPECT_THAT(maps->GetMAPDataRecommendationList(10), ElementsAre(meadow, woods, glade));
     EXPECT_THAT(maps->GetMAPDataRecommendationList(11), ElementsAre(woods));
-    EXPECT_EQ(maps->TryGetRecommendationPair(woods), std::pair(8, 20));
+    EXPECT_EQ(maps->TryGetRecommendationPair(woods), std::pair(4, 20));
     EXPECT_FALSE(maps->TryGetRecommendationPair(maps->GetMAPData(1, 1)));
 }
 
