@@ -583,6 +583,29 @@ TEST_F(HouseTest, GuestWhoArrivesDuringAnExitDoesNotAppearElsewhere) {
     EXPECT_FALSE(Seen(isa.cid));
 }
 
+TEST_F(HouseTest, OwnerCanVisitAGuestWhileFurnishing) {
+    FieldBot isa(server, {.name = "Isa", .level = 30});
+    server.Do([&](World& world) { House::Of(*WhoPlays(world, isa.cid)).Buy(50001); });
+    EnterFurnished({{Chair, 34, 18, MidFloor}});
+    for (const char* window : {"Furnish", "Edit"}) {
+        SCOPED_TRACE(window);
+        if (!Home().isMyHouse()) GoHome();
+        isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", AccountDataManager::Instance()->UserID}, {"2", false}}));
+        Wait(1);
+        Tap(window);
+        Wait(1);
+        Tap(Seen(isa.cid)->modelRoot);
+        Wait(0.5);
+        Tap("Details");
+        Wait(0.5);
+        Tap("visitHouse");
+        UntilHome();
+        EXPECT_FALSE(Home().isMyHouse());
+        EXPECT_TRUE(CanTap("Like")) << "the HUD must return";
+        isa.Ask(Protocol::REQUEST_OUT_HOUSE);
+    }
+}
+
 TEST_F(HouseTest, GuestWhoArrivesWhileTheHouseLoadsIsVisible) {
     EnterFurnished({});
     AllowError("Recieved previous exit packet"); // she leaves the town just after the player

@@ -8,14 +8,15 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 
-/// Skips everything that no longer exists, since a lost connection may have removed the house.
+/// Skips everything that no longer exists: a lost connection may have removed the house, and a player who visits a guest
+/// while furnishing is already in the next one, which isn't built yet.
 static void SetEditing(bool on) {
     if (const auto input = UIInputManager::Instance()) input->SetActiveControllerExceptVPad(!on);
     if (const auto hud = BattleFieldUI::Instance())
         on ? hud->HideBattleFieldContainer() : hud->ShowBattleFieldContainer();
     if (const auto motions = SocialMotionManager::Instance()) motions->SetAvaliableState(!on);
     const auto house = GameScene_House::Shown();
-    if (!house) return;
+    if (!house || !house->Stands()) return;
     house->SetEnableNPCInHouse(!on);
     if (const auto display = HousingSceneUI::OfField()) display->SetActiveMiniInfo(!on);
     for (const auto& node : house->GetPlacedNodeList()) {

@@ -92,6 +92,7 @@ public:
     Ref<SceneObject> GetRootOfFloor(int floor) const override { return floorBases.at(floor); }
     /// A floor by index; exists until the hero leaves the house.
     const FurnitureArranger& GetATRQuery(int floor) const { return *furnitureArrangerList.at(floor); }
+    bool Stands() const { return stands; } // false before Init, and once the player leaves
     HousingGridShower& GetGridShower() { return *gridShower; }
     void SetGridShowerFloor(int floor) { gridShower->SetParent(GetRootOfFloor(floor)); }
 
