@@ -24,9 +24,9 @@ protected:
 };
 
 TEST_F(WarpTest, LastCoinBuysAWarpAllowedByTheLevel) {
-    Enter({.level = 7, .gold = 50});
+    Enter({.level = 3, .gold = 50});
     AskTheKeeper();
-    EXPECT_EQ(Read("scrollArea"), "Willow Meadow LV.1 50 Go there Whispering Woods LV.8 1,200 Go there "
+    EXPECT_EQ(Read("scrollArea"), "Willow Meadow LV.1 50 Go there Whispering Woods LV.4 1,200 Go there "
                                   "Bramble Slope LV.12 1,500 Go there Dusk Ridge LV.25 2,000 Go there");
     EXPECT_FALSE(CanTap(Target("Go there").Nth(1)));
     Picture("warp");
