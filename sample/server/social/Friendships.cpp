@@ -2,7 +2,8 @@
 
 #include "sample/server/account/Alarms.h"
 
-static constexpr int AsksText = 985320;
+static constexpr int AsksText = 985320, AsksEarlyText = 985326;
+static constexpr int ListOpensAt = 4; // level; the early text names it too
 
 Known FindCharacter(World& world, const std::function<bool(const OwnedCharacter&)>& isMeant) {
     for (auto& [id, account] : world.accounts)
@@ -49,7 +50,8 @@ void Friendships::Ask(World& world, int from, int to) {
     const Known asked = FindCharacter(world, to), asks = FindCharacter(world, from);
     if (!asked || !asks) return;
     asked.character->Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, true);
-    TellOfFriend(world, to, AsksText, *asks.character, ServerAlarmContentsType::FriendRequest);
+    const int text = asked.character->level < ListOpensAt ? AsksEarlyText : AsksText;
+    TellOfFriend(world, to, text, *asks.character, ServerAlarmContentsType::FriendRequest);
 }
 
 void TellOfFriend(World& world, int cid, int textId, const OwnedCharacter& other,

@@ -148,7 +148,9 @@ TEST_F(FriendsTest, NewRequestIsShownImmediately) {
         bot.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
         Wait(0.5);
     };
+    OnServer([](::User& user) { PlayedBy(user).level = 3; });
     ask(isa);
+    EXPECT_TRUE(Sees("Isa wants to be friends: you can answer at level 4.")) << "People > Friends isn't open before";
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY)) << "the dot on the menu button";
     Open();
     Tap("Accept friends");
