@@ -79,8 +79,9 @@ static std::vector<Known> Ranking(World& world) {
     for (auto& [id, account] : world.accounts)
         for (Belongings& own = account.Of<Belongings>(); OwnedCharacter & each : own.characters)
             if (each.Of<ArenaRecord>().rankPoint > 0) all.push_back({&account, &own, &each});
-    std::ranges::stable_sort(all, std::ranges::greater(),
-                             [](const Known& each) { return each.character->Of<ArenaRecord>().rankPoint; });
+    std::ranges::sort(all, {}, [](const Known& each) { // equal scores in the same order as in the lists of friends
+        return std::pair(-each.character->Of<ArenaRecord>().rankPoint, each.character->cid);
+    });
     return all;
 }
 

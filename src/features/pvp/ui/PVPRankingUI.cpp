@@ -50,7 +50,9 @@ void PVPRankingUI::NameFields(Fields& f) {
 
 void PVPRankingUI::SetViewType(PVPMainUI::RankType type, const PVPMainUI::Ranking& ranking) {
     auto rows = ranking.value_or(std::vector<PVPMainUI::PVPUserRank>());
-    std::ranges::stable_sort(rows, std::greater(), &PVPMainUI::PVPUserRank::score);
+    std::ranges::sort(rows, {}, [](const PVPMainUI::PVPUserRank& each) {
+        return std::tuple(-each.score, each.rank, each.cid); // so that all players see equal scores in the same order
+    });
     int place = 0;
     list.Fill(rows, [&](PVPRankingTemplate& row, const PVPMainUI::PVPUserRank& player) {
         row.ShowData(player, type, place++);
