@@ -57,12 +57,14 @@ protected:
         OrvaneUIManager::OpenUIControl(request);
         Wait(1.5);
     }
-    /// Taps an item in the bag's list that is open next to the window.
+    /// The bag's list that is open next to the window.
+    static Ref<PopupInventoryListUI> List() {
+        return As<PopupInventoryListUI>(
+            OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
+    }
     void Pick(int item) {
-        const auto list =
-            As<PopupInventoryListUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
         const auto slot = std::ranges::find_if(
-            list->ItemSlots(), [item](const auto& each) { return each->m_Data_Item->m_nItemId() == item; });
+            List()->ItemSlots(), [item](const auto& each) { return each->m_Data_Item->m_nItemId() == item; });
         Tap(*slot);
         Wait(0.3);
     }
@@ -243,6 +245,7 @@ TEST_F(RingTest, RingGrowsWithPotionsAndIsUpgradedWithMaterials) {
     Wait(1);
     EXPECT_TRUE(Sees("The ring has grown."));
     Tap("OK");
+    EXPECT_FALSE(List()->CurrentSelectedItem) << "the potion is no longer marked";
     EXPECT_EQ(Own().CurrentUserMarryInfo.MarryRing.EXP, 500);
     Pick(43006);
     Tap("MAX");

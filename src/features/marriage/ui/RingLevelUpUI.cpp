@@ -71,7 +71,10 @@ void RingLevelUpUI::Refresh(const MarryRing& ring) {
     ringSlot->Init(ring.Item);
     ShowRing(0);
     SetLevelUpButton(false);
-    if (const auto list = As<PopupInventoryListUI>(potionList)) list->RefreshItems();
+    if (const auto list = As<PopupInventoryListUI>(potionList)) {
+        list->CurrentSelectedItem = nullptr;
+        list->RefreshItems();
+    }
 }
 
 void RingLevelUpUI::SetLevelUpButton(bool active) { levelUpButton->SetBlock(!active); }
