@@ -57,6 +57,17 @@ protected:
         OrvaneUIManager::OpenUIControl(request);
         Wait(1.5);
     }
+    void IsaProposes() {
+        int64_t ring = 0;
+        OnServer([&](::User& user) {
+            for (const OwnedItem& each : PlayedBy(*WhoPlays(user.world, isa->cid)).items)
+                if (each.id == FirstRing) ring = each.serial;
+            Marriages::In(user.world).nextProposal.clear();
+        });
+        isa->Ask(Protocol::MARRY_PROPOSE,
+                 Keys({{"1", ring}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("Be mine")}}));
+        Wait(1);
+    }
     /// The bag's list that is open next to the window.
     static Ref<PopupInventoryListUI> List() {
         return As<PopupInventoryListUI>(
@@ -123,23 +134,12 @@ TEST_F(RingTest, AcceptedProposalUsesUpTheRing) {
 
 TEST_F(RingTest, ProposalCanBeDeclinedOrIgnored) {
     JoinWithIsa();
-    const auto propose = [&] {
-        int64_t ring = 0;
-        OnServer([&](::User& user) {
-            for (const OwnedItem& each : PlayedBy(*WhoPlays(user.world, isa->cid)).items)
-                if (each.id == FirstRing) ring = each.serial;
-            Marriages::In(user.world).nextProposal.clear();
-        });
-        isa->Ask(Protocol::MARRY_PROPOSE,
-                 Keys({{"1", ring}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("Be mine")}}));
-        Wait(1);
-    };
-    propose();
+    IsaProposes();
     Picture("marriage-asked");
     Tap("No, thank you");
     Wait(0.5);
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
-    propose();
+    IsaProposes();
     EXPECT_FALSE(UIInputManager::Instance()->isEnabled);
     Wait(32);
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
@@ -148,18 +148,36 @@ TEST_F(RingTest, ProposalCanBeDeclinedOrIgnored) {
     EXPECT_FALSE(Own().IsAlreadyMarry);
     isa->heard.clear();
 
-    propose();
+    IsaProposes();
     OrvaneUIManager::Instance()->CloseAllUI(); // as death or an NPC dialog does
     Wait(0.5);
     EXPECT_FALSE(isa->Await(Protocol::MARRY_PROPOSE_RESPONSE)->GetBool("5")) << "no answer counts as a no";
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
 
-    propose();
+    IsaProposes();
     CutOff(isa); // before the answer
     Wait(0.5);
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
     EXPECT_FALSE(Sees("A proposal!"));
     Tap("OK");
+}
+
+TEST_F(RingTest, AcceptingAProposalEndsOnesOwn) {
+    JoinWithIsa();
+    OpenProposal();
+    Pick(FirstRing);
+    Type("proposeInputText", "Marry me!");
+    Tap("proposeButton");
+    EXPECT_TRUE(Sees("with this ring"));
+    IsaProposes();
+    Picture("marriage-both-propose");
+    Tap("acceptButton");
+    Wait(1);
+    EXPECT_TRUE(Own().IsAlreadyMarry);
+    Tap("OK");
+    Wait(0.5);
+    EXPECT_FALSE(Sees("with this ring"));
+    EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_PROPOSE) || List());
 }
 
 TEST_F(RingTest, UnansweredProposalIsReported) {

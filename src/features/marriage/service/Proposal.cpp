@@ -275,6 +275,7 @@ FIELD_PUSH(MARRY_PROPOSE_RESPONSE, ResponseProposeAccept) {
         if (each) each->IsAlreadyMarry = true;
     if (IsOwnCharacter(from)) OwnData().CharItemInfo.RemoveUserItemData(ring);
     if (!concernsUs) return;
+    CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_PROPOSE); // the other player was faster
     if (proposer && target)
         OrvaneUIManager::YesPopup(
             FilledText(marriedText, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},

@@ -72,10 +72,12 @@ void ProposePopup::Propose() {
         OrvaneUIManager::YesPopup(refusal);
         return;
     }
-    OrvaneUIManager::YesNoPopup(cText::GetText(SureToProposeText), Bound(this, [this, message] {
-                                    // The other player may only be busy for a moment, so keep the ring and the message.
-                                    if (WeddingManager::Instance()->RequestPropose(ring, targetUser, message)) Close();
-                                }));
+    const auto question = OrvaneUIManager::YesNoPopup(
+        cText::GetText(SureToProposeText), Bound(this, [this, message] {
+            // The other player may only be busy for a moment, so keep the ring and the message.
+            if (WeddingManager::Instance()->RequestPropose(ring, targetUser, message)) Close();
+        }));
+    if (question) OnClose.Add(question.Get(), &OrvaneUIControl::CloseIfNotDestoried);
 }
 
 void ProposePopup::Close() {
