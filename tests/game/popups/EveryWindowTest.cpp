@@ -3,8 +3,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "sample/server/field/Veteran.h"
+#include "tests/features/housing/HouseWorld.h"
 #include "tests/support/CoverAll.h"
-#include "tests/support/FieldTest.h"
 #include "tests/support/Legible.h"
 #include "tests/support/ground/LoggedErrors.h"
 #include "tests/support/ground/Sight.h"
@@ -201,5 +201,34 @@ TEST_P(CoveredWindowTest, ContinuesWhenUncovered) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(Each, CoveredWindowTest, testing::Range(0, 4));
+
+/// A player may visit a house from several windows, while any others are open. They close when the next house is
+/// already there, but isn't built yet.
+class LeftWindowTest : public HouseWorld {};
+
+TEST_F(LeftWindowTest, ClosesWithoutATraceInTheNextHouse) {
+    Hero hero = Veteran();
+    hero.more = [more = hero.more](::User& user, OwnedCharacter& own) {
+        if (more) more(user, own);
+        House::Of(user).Buy(50001);
+    };
+    Join(hero);
+    GoHome();
+    LoggedErrors errors;
+    for (const T& type : T::GetAll()) {
+        OrvaneUIManager::OpenUIControl(&type, 7001);
+        Step(0.03);
+    }
+    errors.Take();
+    constexpr int neighbour = 900'000;
+    HouseCommands::EnterHouse(neighbour, neighbour, "");
+    UntilHome();
+    EXPECT_FALSE(Home().isMyHouse());
+    EXPECT_THAT(errors.Take(), testing::IsEmpty());
+    for (const auto& popup : OpenPopups()) popup->Close(); // some windows ask for a guild's data when they close
+    Wait(0.2);
+    EXPECT_TRUE(CanTap("Jump")) << WhyNot("Jump");
+    EXPECT_TRUE(CanTap("Like")) << WhyNot("Like");
+}
 
 } // namespace
