@@ -606,6 +606,31 @@ TEST_F(HouseTest, OwnerCanVisitAGuestWhileFurnishing) {
     }
 }
 
+TEST_F(HouseTest, VisitWhileFurnishingKeepsTheNewLayout) {
+    EnterFurnished({{Chair, 34, 18, MidFloor}, {Table, 20, 18, MidFloor}});
+    Tap("Furnish");
+    Wait(1);
+    const auto chair = Standing(Chair);
+    chair->physicsComp->PutOutNode();
+    chair->MoveTo({30, 18});
+    chair->physicsComp->PutInNode();
+    Tap("Drawer/Handle");
+    Wait(0.5);
+    Tap(Standing(Table)->shower);
+    Wait(0.5);
+    Tap("Move"); // the table is in the player's hand
+    Wait(0.5);
+    constexpr int neighbour = 900'000;
+    HouseCommands::EnterHouse(neighbour, neighbour, "");
+    UntilHome();
+    EXPECT_FALSE(Home().isMyHouse());
+    std::vector<int> columns;
+    OnServer([&](::User& user) {
+        for (const auto& piece : House::Of(user).furniture) columns.push_back(piece.isPlaced ? piece.x : -1);
+    });
+    EXPECT_THAT(columns, testing::ElementsAre(30, 20));
+}
+
 TEST_F(HouseTest, GuestWhoArrivesWhileTheHouseLoadsIsVisible) {
     EnterFurnished({});
     AllowError("Recieved previous exit packet"); // she leaves the town just after the player

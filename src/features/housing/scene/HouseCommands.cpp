@@ -28,6 +28,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "user/account/AccountDataManager.h"
 #include "user/account/Balance.h"
@@ -84,14 +85,22 @@ FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
     if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(0);
 }
 
+/// The player can visit a guest while furnishing, and expects the house to stay as it looks now.
+static void SaveFurnishing(GameScene_House& house) {
+    const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_HOUSING_FURNITURE_PLACING_UI);
+    if (!window) return;
+    window->Close(); // puts back a piece that hasn't been placed
+    house.ApplyFurniturePlacing([](int, int) {});
+}
+
 static void Enter(int uid, int cid, const std::string& name) {
     const auto player = OwnCharacter();
     if (player && player->characterState->isDying) return;
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     if (scene != GameScene::Field && scene != GameScene::House)
         return OrvaneUIManager::YesPopup(HousingTexts::NotFromHere);
-    if (const auto shown = GameScene_House::Shown(); shown && shown->houseData().uid == uid)
-        return OrvaneUIManager::YesPopup(HereAlreadyText);
+    const auto shown = GameScene_House::Shown();
+    if (shown && shown->houseData().uid == uid) return OrvaneUIManager::YesPopup(HereAlreadyText);
     const auto account = AccountDataManager::Instance();
     if (uid == account->UserID && !account->AccountHouse->HasHouse())
         return OrvaneUIManager::YesPopup(HousingTexts::NoHouse);
@@ -99,6 +108,7 @@ static void Enter(int uid, int cid, const std::string& name) {
     if (!channel.OnChoice()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     *asked = {name, cid};
+    if (shown && shown->Stands()) SaveFurnishing(*shown);
     if (!Protocol::REQUEST_ENTER_HOUSE->Send(Keys({{"1", uid}, {"2", false}}))) channel.OnResponse(false);
 }
 IMPLEMENT_HOOK(HouseCommands::EnterHouse, Enter);
