@@ -407,6 +407,15 @@ TEST_F(DailyGiftsTest, NewDayReloadsTheDiceBoardAfterTheCurrentMove) {
     EXPECT_EQ(ConnectRewardDataManager::Instance()->Connect_Pos, 4);
 }
 
+TEST_F(DailyGiftsTest, DiceBoardOpensWithAWrongNumberOfLaps) {
+    Join();
+    Wait(4);
+    ChangeAnswer(Protocol::REQUEST_GET_CONNECT_INFO, [](auto&, auto&, GSObject& reply) { reply.PutInt("5", -1); });
+    OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD);
+    WaitFor("Play-time rewards");
+    Wait(0.7);
+}
+
 TEST_F(DailyGiftsTest, EditionCanHideDiamondButtons) {
     Join();
     Wait(4);

@@ -125,7 +125,7 @@ void ConnectRewardUI::FinishRewardLoad() {
     for (const ConnectRewardData& row : Board().GetConnectRewardList_ByFinishReward())
         gifts.emplace_back(static_cast<uint8_t>(row.reward_type), row.reward_id, row.reward_size);
     if (gifts.size() < LapRewards) return;
-    const int count = static_cast<int>(gifts.size()), done = Board().Connect_Cycle_Cnt;
+    const int count = static_cast<int>(gifts.size()), done = std::max<int>(Board().Connect_Cycle_Cnt, 0);
     nextLap->Show(std::vector{gifts[done % count]});
     if (finishRewardList.empty()) finishRewardList.push_back(lap);
     while (finishRewardList.size() < gifts.size()) finishRewardList.push_back(Instantiate(lap, lap->Object().Parent()));
