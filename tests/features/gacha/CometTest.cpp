@@ -175,6 +175,13 @@ TEST_F(CometTest, OmitsUnknownPrizesAndWaitsForTheTap) {
     EXPECT_EQ(closed, 2);
 }
 
+TEST_F(CometTest, CanBeClosedIfATableOpensItWithoutPrizes) {
+    const auto window = OrvaneUIManager::OpenUIControl(UIControlType::THIRD_GACHA_RESULT);
+    Tap("Skip");
+    Wait(0.3);
+    EXPECT_FALSE(window);
+}
+
 TEST_F(CometTest, FitsPortraitScreens) {
     UseScreen(720, 1280);
     TurnTo(ScreenWrapper::ScreenMode::Portrait);

@@ -183,6 +183,7 @@ void ThirdGachaResultUI::ShowPrizes() {
 }
 
 void ThirdGachaResultUI::Skip() {
+    if (!audioController) return Close(); // a table has opened this window, without any prizes
     audioController->Stop();
     pe.StopProcess();
     flashSprite->SetAlpha(0);
