@@ -28,7 +28,11 @@ namespace {
 struct Probe : OrvaneUIPopup {
     OpenRequest request;
     int events = 0;
-    void SetScreen(const OpenRequest& data) override { request = data; }
+    std::function<void()> onRequest;
+    void SetScreen(const OpenRequest& data) override {
+        request = data;
+        if (onRequest) onRequest();
+    }
     void AddEvents() override { events++; }
     void ClearEvents() override { events--; }
 };
@@ -165,6 +169,21 @@ TEST_F(WindowManagerTest, FailedOpeningLeavesNothingBehind) {
     Frame();
     EXPECT_FALSE(manager->IsActiveUIItem());
     EXPECT_FALSE(Scene::Find<OrvaneUIControl>(true));
+}
+
+TEST_F(WindowManagerTest, AWindowThatEndsWhileOpenedAgainIsReportedAsClosed) {
+    bool hidesField = false;
+    manager->OnWindowUIShowingStateChanged.Add(nullptr, [&](bool any) { hidesField = any; });
+    const auto closes = Open(T::WINDOW_PET);
+    EXPECT_TRUE(hidesField);
+    closes->onRequest = [&] { closes->Close(); };
+    Open(T::WINDOW_PET);
+    EXPECT_FALSE(hidesField);
+
+    Open(T::WINDOW_PET)->onRequest = [] { throw std::runtime_error("no such page"); };
+    ExpectError("no such page");
+    EXPECT_FALSE(Open(T::WINDOW_PET));
+    EXPECT_FALSE(hidesField);
 }
 
 TEST_F(WindowManagerTest, HundredOpeningsLeaveNoExtraObjects) {

@@ -99,10 +99,10 @@ bool OrvaneUIManager::Unlist(const OrvaneUIControl& control) {
 }
 
 void OrvaneUIManager::DeleteUIItem(Control control) {
-    if (Unlist(*control)) {
-        if (IsWindow(control) && !IsThereWindowUI()) OnWindowUIShowingStateChanged(false);
-        SetOrder(control->priorType);
-    }
+    const bool wasListed = Unlist(*control);
+    // An open window that is opened again is in no list until it is ready. It may also close or fail then.
+    if (IsWindow(control) && !IsThereWindowUI()) OnWindowUIShowingStateChanged(false);
+    if (wasListed) SetOrder(control->priorType);
     OnUIListChange();
 }
 
