@@ -101,8 +101,9 @@ ItemConsumer::Item ItemConsumer::Owned() const {
 
 std::function<void(bool, const ItemConsumer::Reply&, const ResultCode*)> ItemConsumer::Answer() {
     // Keeps copies: receiving an item may replace this consumer, and the used item is removed with its last piece.
+    // The context is moved, as it may hold the used item, which would otherwise never be freed if no reply came.
     return [self = shared_from_this(), item = Owned(), target = targetItem, option = option, value = strValue,
-            datas = Context.datas](bool isSuccess, const Reply& reply, const ResultCode* code) {
+            datas = std::exchange(Context.datas, {})](bool isSuccess, const Reply& reply, const ResultCode* code) {
         self->targetItem = target;
         self->option = option;
         self->strValue = value;

@@ -123,7 +123,13 @@ TEST_F(SocketsTest, PieceUpgradesASocketOrBreaks) {
         const OwnedItem& sword = *PlayedBy(user).Worn(ITEM_POS::WEAPON);
         EXPECT_EQ(std::pair(int{sword.sockets[0].level}, sword.sockets[0].accumulation),
                   std::pair(3, Owned(IronSword)->PuzzleEnchantInfos[0].Accumulation));
+        user.Lag();
     });
+    Tap("Sockets");
+    Wait(0.3);
+    Tap(SlotOf(list, Ruby));
+    Wait(0.2);
+    Tap("enchantButton"); // the reply never comes: the items must be freed all the same
 }
 
 TEST_F(SocketsTest, PortraitDetailsDoNotCoverTheList) {
