@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Format.h"
+#include "engine/Numbers.h"
 #include "features/pvp/arena/PVPCommands.h"
 #include "features/pvp/arena/PVPFieldUI.h"
 #include "features/pvp/arena/PVPPlayerUI.h"
@@ -115,7 +116,7 @@ void GameScene_MultiBrawl::BeginPVP() {
 }
 
 Routine GameScene_MultiBrawl::Timer() {
-    const int totalTime = static_cast<int>(playTime);
+    const int totalTime = ToInt(playTime);
     for (int timePassed = 0; timePassed < totalTime; co_yield nullptr) {
         const int whole = std::min(static_cast<int>(Clock::RealTime() - startedAt), totalTime);
         if (std::exchange(timePassed, whole) == whole) continue;
