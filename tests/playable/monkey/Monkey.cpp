@@ -237,7 +237,8 @@ void Monkey::BackOutOfAll() {
     for (int presses = 0; presses < 40 && !isThrough(); presses++) Back();
     if (!isThrough()) ADD_FAILURE() << "the back key doesn't close " << OpenWindows().back()->UIType->Value << Told();
     const auto isStuck = [&] { return IsPlaying() && (Masked() || (OpenWindows().empty() && !CanTap("Jump"))); };
-    for (int i = 0; i < 50 && isStuck(); i++) Step(0.2);
+    // The game waits half a minute for a reply before it asks the player, and an unreadable one counts as missing.
+    for (int i = 0; i < (isLiedTo ? 200 : 50) && isStuck(); i++) Step(0.2);
     if (isStuck()) ADD_FAILURE() << "the controls don't return: " << WhyNot("Jump") << Told();
 }
 
@@ -404,8 +405,10 @@ void Monkey::GetCompany() {
     company.reset();
     bots = 0;
     Settle();
+    const int garbled = garbledOneIn.exchange(0); // a bot needs correct replies
     company.emplace(server, Hero{.name = "Isa" + std::to_string(trail.size()), .map = Map(),
                                  .x = static_cast<int>(at.x) + 40, .y = static_cast<int>(at.y)});
+    garbledOneIn = garbled;
     bots = 1;
     Settle();
 }
@@ -522,6 +525,7 @@ void Monkey::SleepOverIt() {
     BackOutOfAll();
     company.reset();
     bots = 0;
+    if (!IsPlaying()) SignInAgain(); // it may have gone to the lobby
     const Possessions before = kept();
     const End end = OneOf({End::Closed, End::Killed});
     Note(end == End::Killed ? "crashes with the server" : "sleeps");
