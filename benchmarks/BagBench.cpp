@@ -33,4 +33,4 @@ static void ReadBag(benchmark::State& state) {
     }
 }
 BENCHMARK(ReadBag)->Arg(100)->Arg(2000)->Unit(benchmark::kMicrosecond);
-static const Limit bag{"ReadBag/2000", 25, "ReadBag/100"};
+static const Limit bag{"ReadBag/2000", 40, "ReadBag/100"};

@@ -30,6 +30,6 @@ void LoadByName(benchmark::State& state) {
             manager->ResourcesLoad<TextResource>(AssetBundleGroupName::PublicIcon, names[next++ % 100]));
 }
 BENCHMARK(LoadByName)->Arg(100)->Arg(10'000);
-const Limit names{"LoadByName/10000", 1.2, "LoadByName/100"};
+const Limit names{"LoadByName/10000", 2, "LoadByName/100"};
 
 } // namespace

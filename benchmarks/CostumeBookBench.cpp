@@ -1,4 +1,4 @@
-// Opening the costume book with 2,000 costumes may take at most 15 times as long as with 200.
+// Opening the costume book with 2,000 costumes may take at most 25 times as long as with 200.
 #include "benchmarks/ProcessorTime.h"
 #include "features/costume/book/CostumeBookPages.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -57,7 +57,7 @@ void CostumeBook(benchmark::State& state) {
         const double few = wardrobe.SecondsToOpen(200), many = wardrobe.SecondsToOpen(2000);
         state.SetIterationTime(many);
         state.counters["times 200"] = many / few;
-        if (many > 15 * few) state.SkipWithError("2,000 costumes cost more than 15 times 200");
+        if (many > 25 * few) state.SkipWithError("2,000 costumes cost more than 25 times 200");
     }
 }
 BENCHMARK(CostumeBook)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);

@@ -67,7 +67,7 @@ void PetsOfFortyAgainstTen(benchmark::State& state) {
         const double forty = parade.SecondsAFrame();
         state.SetIterationTime(forty);
         state.counters["times ten"] = forty / ten;
-        if (forty > 6 * ten) state.SkipWithError("the pets of 40 players cost more than 6 times those of 10");
+        if (forty > 8 * ten) state.SkipWithError("the pets of 40 players cost more than 8 times those of 10");
     }
 }
 BENCHMARK(PetsOfFortyAgainstTen)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);

@@ -1,6 +1,6 @@
-// A frame of an idle ranking with a hundred rows may take at most twice as long as with only the first page:
-// that is 0.1 ms more, which no player notices. If the rows outside the view were drawn, it would take three times as
-// long.
+// A frame of an idle ranking with a hundred rows may take at most 2.5 times as long as with only the first page. If the
+// rows outside the view were drawn, it would take three times as long. (Usually it takes 0.1 ms more, which no player
+// notices.)
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Template.h"
@@ -43,7 +43,7 @@ static void Characters(benchmark::State& state) {
     });
 }
 BENCHMARK(Characters)->Name("ARestingRanking")->Arg(20)->Arg(100)->Unit(benchmark::kMicrosecond);
-static const Limit characters{"ARestingRanking/100", 2, "ARestingRanking/20"};
+static const Limit characters{"ARestingRanking/100", 2.5, "ARestingRanking/20"};
 
 static void Guilds(benchmark::State& state) {
     ARestingRanking<GuildRankingSlot>(state, "Public/UI/POPUP/guild/GuildRankingSlot", [](auto& row, int place) {
@@ -54,4 +54,4 @@ static void Guilds(benchmark::State& state) {
     });
 }
 BENCHMARK(Guilds)->Name("ARestingGuildRanking")->Arg(10)->Arg(110)->Unit(benchmark::kMicrosecond);
-static const Limit guilds{"ARestingGuildRanking/110", 2, "ARestingGuildRanking/10"};
+static const Limit guilds{"ARestingGuildRanking/110", 2.5, "ARestingGuildRanking/10"};

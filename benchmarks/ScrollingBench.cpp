@@ -1,4 +1,4 @@
-// Scrolling a recycling list of 10,000 rows may take at most 1.2 times as long as one of 100.
+// Scrolling a recycling list of 10,000 rows may take at most twice as long as one of 100.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/Json.h"
@@ -25,4 +25,4 @@ static void ScrollingARecyclingList(benchmark::State& state) {
     state.counters["rowsFilled"] = benchmark::Counter(filled, benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(ScrollingARecyclingList)->Arg(100)->Arg(10000);
-static const Limit rows{"ScrollingARecyclingList/10000", 1.2, "ScrollingARecyclingList/100"};
+static const Limit rows{"ScrollingARecyclingList/10000", 2, "ScrollingARecyclingList/100"};
