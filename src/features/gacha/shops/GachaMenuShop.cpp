@@ -120,6 +120,7 @@ void GachaMenuShop::SetProduct(ShopTabType tab) {
         card->Init(*row);
         card->SetDropEvent(Way().eventOf(row->id));
     }
+    ShowBonusButton(); // now, as another finger may be on it
 }
 
 /// An arrow blinks while there are more draws in its direction.
