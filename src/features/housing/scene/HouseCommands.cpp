@@ -79,8 +79,10 @@ static void ShowHouse(const Record& reply) {
 FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
     if (isSuccess) return ShowHouse(push);
     OwnChannel().OnRefused();
-    if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(HousingTexts::NobodysHouse);
-    if (code == ResultCode::HOUSE_MAP_COUNT_OVER) OrvaneUIManager::YesPopup(TooManyHousesText);
+    // In front, as news about the player's furnishing may still follow.
+    const auto refuse = [](int text) { OrvaneUIManager::YesPopup(cText::GetText(text), {}, UIPriorType::system); };
+    if (code == ResultCode::NOTHING_HOUSE) refuse(HousingTexts::NobodysHouse);
+    if (code == ResultCode::HOUSE_MAP_COUNT_OVER) refuse(TooManyHousesText);
     const auto player = OwnCharacter();
     if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(0);
 }
