@@ -74,7 +74,8 @@ void MakeWindow(const Screen::Settings& settings) {
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
     if (settings.visible && ScreenPixels::AreInMemory() &&
         !std::getenv("SDL_VIDEODRIVER")) // if no display is found, SDL then draws without a window
-        throw std::runtime_error("No display: start the game on a desktop, not over ssh");
+        throw std::runtime_error("No display: start the game on a desktop, not over ssh. Without a display, you can save "
+                                 "pictures:\n  ./play --shot title.png");
     DesktopWindow::EndWithDisplay();
     // Closing the terminal only asks the game to quit, as SIGTERM does with SDL. (With nohup it is ignored.)
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
