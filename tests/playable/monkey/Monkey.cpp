@@ -236,7 +236,9 @@ void Monkey::BackOutOfAll() {
     };
     for (int presses = 0; presses < 40 && !isThrough(); presses++) Back();
     if (!isThrough()) ADD_FAILURE() << "the back key doesn't close " << OpenWindows().back()->UIType->Value << Told();
-    const auto isStuck = [&] { return IsPlaying() && (Masked() || (OpenWindows().empty() && !CanTap("Jump"))); };
+    // In a house, the player can hide the controls with a button that stays.
+    const auto canPlay = [&] { return CanTap("Jump") || CanTap("HousingSceneUI/Panel/Toggle"); };
+    const auto isStuck = [&] { return IsPlaying() && (Masked() || (OpenWindows().empty() && !canPlay())); };
     // The game waits half a minute for a reply before it asks the player, and an unreadable one counts as missing.
     for (int i = 0; i < (isLiedTo ? 200 : 50) && isStuck(); i++) Step(0.2);
     if (isStuck()) ADD_FAILURE() << "the controls don't return: " << WhyNot("Jump") << Told();
