@@ -11,6 +11,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -119,11 +120,16 @@ void PvPManager::OnGivenUp(int loserCid, int winnerCid) {
 /// other player may not be.
 static bool IsHere(int cid) { return IsOwnCharacter(cid) || CharacterManager::Instance()->GetUserCharacterData(cid); }
 
+/// Whether a challenge or duel was made on the last map: leaving it has ended both, even if the other player came along.
+static bool IsFromLastMap(const Record& push) {
+    return NetworkManager::GetProtocolDelayedTime(push) > 0 && push->GetInt("4") != OwnChannel().roomID;
+}
+
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
     const RecordReader read("challenge", *push);
     const SimplePlayerInfo challenger(read.Get<int>("1"), read.Get<int>("2"), read.Get<std::string>("3"),
                                       read.Get<int>("4"), read.Get<std::string>("6"));
-    if (!IsHere(challenger.cid)) return;
+    if (IsFromLastMap(push) || !IsHere(challenger.cid)) return;
     if (!PvPManager::CheckAvailableScene()) return PvPManager::Instance()->DeclineDuel(challenger);
     // a new challenge replaces the last one from the same player
     PvPManager::Instance()->OnChallengeOver(challenger.cid);
@@ -151,7 +157,8 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
 
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {
     const int challenger = push->GetInt("5"), champion = push->GetInt("2");
-    if (IsHere(challenger) && IsHere(champion)) PvPManager::Instance()->StartDuel(challenger, champion);
+    if (!IsFromLastMap(push) && IsHere(challenger) && IsHere(champion))
+        PvPManager::Instance()->StartDuel(challenger, champion);
 }
 
 FIELD_PUSH(REQUEST_FIELD_PVP_REQUEST_REJECT, Response_PVPReject) {

@@ -127,18 +127,24 @@ TEST_F(DuelTest, HitHealedByAPotionIsNotCountedTwice) {
 }
 
 TEST_F(DuelTest, ChangingMapsEndsAChallenge) {
+    ExpectError("previous exit packet"); // the news that Isa has left comes too late
     constexpr int toTown = 5;
     FieldBot isa = Isa();
+    const auto bringIsaTo = [&](int map) {
+        OnServer([&](::User& user) { Room::Arrive(*WhoPlays(user.world, isa.cid), map, 540, 800); });
+    };
     const auto leaveWhile = [&](const std::function<void()>& deed) {
         OnServer([](::User& user) { user.Lag(); });
         MAPEVENT portal{};
         portal.No = toTown;
         Hub().Request_Move_FieldMap(portal);
         deed();
+        bringIsaTo(101); // she comes along
         Step(0.1);
         OnServer([](::User& user) { user.CatchUp(); });
         UntilPlaying(101);
         Wait(4);
+        ASSERT_TRUE(Seen(isa.cid));
     };
     Wait(0.5);
     Challenge(isa);
@@ -146,6 +152,7 @@ TEST_F(DuelTest, ChangingMapsEndsAChallenge) {
     EXPECT_FALSE(Duels().isThisClientPlayingDuel());
 
     TakePortal(1);
+    bringIsaTo(102);
     Wait(0.5);
     leaveWhile([&] {
         isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
