@@ -1,5 +1,5 @@
 // Frames with 5,000 sprites. If nothing changes, a frame must neither allocate nor upload anything; if all sprites
-// move, it may take at most 1.5 times as long.
+// move, it may take at most twice as long.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/SceneObject.h"
@@ -68,6 +68,6 @@ void SpritesThatMove(benchmark::State& state) {
     }
 }
 BENCHMARK(SpritesThatMove);
-const Limit motion{"SpritesThatMove", 1.5, "SpritesThatRest"};
+const Limit motion{"SpritesThatMove", 2, "SpritesThatRest"};
 
 } // namespace

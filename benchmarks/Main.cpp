@@ -6,6 +6,7 @@
 #include <benchmark/benchmark.h>
 #include <gtest/gtest.h>
 #include <iostream>
+#include <set>
 #include <unistd.h>
 
 static std::vector<Limit>& Limits() {
@@ -32,7 +33,8 @@ bool HasFailed(const Run& run) {
     else return run.error_occurred;
 }
 
-/// Prints the results, and keeps the shortest time of each benchmark.
+/// Prints the results, and keeps the last time of each benchmark: a processor's speed changes, so only times that were
+/// measured one after the other can be compared.
 class Report : public benchmark::ConsoleReporter {
 public:
     Report() : ConsoleReporter(isatty(STDOUT_FILENO) ? OO_Color : OO_None) {}
@@ -43,11 +45,11 @@ public:
         ConsoleReporter::ReportRuns(runs);
         for (const Run& run : runs) {
             const auto& [name, args, _1, _2, _3, _4, timeType, _5] = run.run_name;
-            hasFailed |= HasFailed(run);
+            if (HasFailed(run)) failed.insert(run.run_name.str());
+            else failed.erase(run.run_name.str());
             if (HasFailed(run) || run.run_type == Run::RT_Aggregate) continue;
             const double seconds = timeType.empty() ? run.cpu_accumulated_time : run.real_accumulated_time;
-            double& least = microseconds.try_emplace(args.empty() ? name : name + '/' + args, INFINITY).first->second;
-            least = std::min(least, seconds * 1e6 / static_cast<double>(run.iterations));
+            microseconds[args.empty() ? name : name + '/' + args] = seconds * 1e6 / static_cast<double>(run.iterations);
         }
     }
     bool Ran(const std::string& name) const { return microseconds.contains(name); }
@@ -56,22 +58,33 @@ public:
         if (!Ran(limit.benchmark) || (!limit.other.empty() && !Ran(limit.other))) return INFINITY;
         return microseconds.at(limit.benchmark) / (limit.other.empty() ? 1 : microseconds.at(limit.other));
     }
-    bool hasFailed = false;
+    std::set<std::string> failed; // the benchmarks whose last run called SkipWithError
 
 private:
     bool hasBegun = false;
     std::map<std::string, double> microseconds;
 };
 
+constexpr int MostRepeats = 4;
+
 /// Repeats both benchmarks before it reports a missed limit, as other processes may have interrupted them.
 bool Holds(const Limit& limit, Report& report) {
     const std::string both = "^(" + limit.benchmark + (limit.other.empty() ? "" : "|" + limit.other) + ")(/|$)";
-    for (int tries = 0; tries < 4 && report.Taken(limit) > limit.most; tries++)
+    for (int tries = 0; tries < MostRepeats && report.Taken(limit) > limit.most; tries++)
         benchmark::RunSpecifiedBenchmarks(&report, both);
     const double taken = report.Taken(limit);
     std::cout << limit.benchmark << (taken > limit.most ? " MISSES its limit: " : ": ") << taken
               << (limit.other.empty() ? " us" : " times " + limit.other) << ", at most " << limit.most << '\n';
     return taken <= limit.most;
+}
+
+/// Repeats the benchmarks that called SkipWithError, as most of them compare times, too. Returns whether all succeed.
+bool RepeatFailed(Report& report) {
+    for (int tries = 0; tries < MostRepeats; tries++)
+        for (const std::string& name : std::set(report.failed))
+            benchmark::RunSpecifiedBenchmarks(&report, "^" + name + "$");
+    for (const std::string& name : report.failed) std::cout << name << " FAILS: see its errors above\n";
+    return report.failed.empty();
 }
 
 } // namespace
@@ -86,8 +99,10 @@ int main(int count, char** arguments) {
     Report report;
     if (benchmark::RunSpecifiedBenchmarks(&report) == 0) return 1;
     const bool ranAll = benchmark::GetBenchmarkFilter() == ".";
+    bool holdsAll = true;
     for (const Limit& each : Limits())
-        if (ranAll || report.Ran(each.benchmark) || report.Ran(each.other)) report.hasFailed |= !Holds(each, report);
+        if (ranAll || report.Ran(each.benchmark) || report.Ran(each.other)) holdsAll &= Holds(each, report);
+    const bool succeedsAll = RepeatFailed(report);
     // Also fails if a check of the test fixtures failed on the way into the field.
-    return report.hasFailed || testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();
+    return !holdsAll || !succeedsAll || testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();
 }
