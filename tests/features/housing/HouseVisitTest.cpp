@@ -9,7 +9,9 @@
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/features/housing/HouseWorld.h"
 #include "tests/support/Pad.h"
@@ -629,6 +631,33 @@ TEST_F(HouseTest, VisitWhileFurnishingKeepsTheNewLayout) {
         for (const auto& piece : House::Of(user).furniture) columns.push_back(piece.isPlaced ? piece.x : -1);
     });
     EXPECT_THAT(columns, testing::ElementsAre(30, 20));
+}
+
+TEST_F(HouseTest, RefusedVisitWhileFurnishingIsExplained) {
+    FieldBot isa(server, {.name = "Isa", .level = 30}); // has no house
+    EnterFurnished(Room());
+    isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", AccountDataManager::Instance()->UserID}, {"2", false}}));
+    Wait(1);
+    Tap("Furnish");
+    Wait(1);
+    const auto rug = Standing(Rug_);
+    rug->physicsComp->PutOutNode();
+    rug->DestroyObj(); // the house loses a bonus, which the player is also told
+    Tap(Seen(isa.cid)->modelRoot);
+    Wait(0.5);
+    Tap("Details");
+    Wait(0.5);
+    Tap("visitHouse");
+    Wait(2);
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_HOUSING_DECO_CHANGING_RESULT));
+    EXPECT_THAT(Shown(), ElementsAre("There is no house yet.", "OK")) << "in front of the news about the bonus";
+    Picture("house_visit_refused");
+    Tap("OK");
+    Wait(4);
+    Back(); // closes the window about Isa
+    Wait(0.5);
+    EXPECT_TRUE(Home().isMyHouse());
+    EXPECT_TRUE(CanTap("Furnish")) << "the HUD must return";
 }
 
 TEST_F(HouseTest, GuestWhoArrivesWhileTheHouseLoadsIsVisible) {
