@@ -33,8 +33,8 @@ bool HasFailed(const Run& run) {
     else return run.error_occurred;
 }
 
-/// Prints the results, and keeps the last time of each benchmark: a processor's speed changes, so only times that were
-/// measured one after the other can be compared.
+/// Prints the results, and keeps only the newest result of each benchmark: the processor's speed may change, so results
+/// can only be compared if they were measured right after each other.
 class Report : public benchmark::ConsoleReporter {
 public:
     Report() : ConsoleReporter(isatty(STDOUT_FILENO) ? OO_Color : OO_None) {}
@@ -78,7 +78,8 @@ bool Holds(const Limit& limit, Report& report) {
     return taken <= limit.most;
 }
 
-/// Repeats the benchmarks that called SkipWithError, as most of them compare times, too. Returns whether all succeed.
+/// Repeats the benchmarks that called SkipWithError: the processor's speed may have changed while they compared times.
+/// Returns whether all succeed in the end.
 bool RepeatFailed(Report& report) {
     for (int tries = 0; tries < MostRepeats; tries++)
         for (const std::string& name : std::set(report.failed))
