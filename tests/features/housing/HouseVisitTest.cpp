@@ -608,14 +608,36 @@ TEST_F(HouseTest, OwnerCanVisitAGuestWhileFurnishing) {
     }
 }
 
-TEST_F(HouseTest, VisitWhileFurnishingKeepsTheNewLayout) {
+TEST_F(HouseTest, DuelOrVisitWhileFurnishingKeepsTheNewLayout) {
+    FieldBot isa(server, {.name = "Isa", .level = 30});
     EnterFurnished({{Chair, 34, 18, MidFloor}, {Table, 20, 18, MidFloor}});
-    Tap("Furnish");
+    const auto furnish = [this](int column) {
+        Tap("Furnish");
+        Wait(1);
+        const auto chair = Standing(Chair);
+        chair->physicsComp->PutOutNode();
+        chair->MoveTo({column, 18});
+        chair->physicsComp->PutInNode();
+    };
+    const auto saved = [this] {
+        std::vector<int> columns;
+        OnServer([&](::User& user) {
+            for (const auto& piece : House::Of(user).furniture) columns.push_back(piece.isPlaced ? piece.x : -1);
+        });
+        return columns;
+    };
+    isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", AccountDataManager::Instance()->UserID}, {"2", false}}));
     Wait(1);
-    const auto chair = Standing(Chair);
-    chair->physicsComp->PutOutNode();
-    chair->MoveTo({30, 18});
-    chair->physicsComp->PutInNode();
+    furnish(30);
+    isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
+    Wait(1);
+    Tap("Accept");
+    Wait(4);
+    EXPECT_THAT(saved(), testing::ElementsAre(30, 20));
+    isa.Ask(Protocol::REQUEST_OUT_HOUSE); // ends the duel
+    Wait(5);
+
+    furnish(28);
     Tap("Drawer/Handle");
     Wait(0.5);
     Tap(Standing(Table)->shower);
@@ -626,11 +648,7 @@ TEST_F(HouseTest, VisitWhileFurnishingKeepsTheNewLayout) {
     HouseCommands::EnterHouse(neighbour, neighbour, "");
     UntilHome();
     EXPECT_FALSE(Home().isMyHouse());
-    std::vector<int> columns;
-    OnServer([&](::User& user) {
-        for (const auto& piece : House::Of(user).furniture) columns.push_back(piece.isPlaced ? piece.x : -1);
-    });
-    EXPECT_THAT(columns, testing::ElementsAre(30, 20));
+    EXPECT_THAT(saved(), testing::ElementsAre(28, 20));
 }
 
 TEST_F(HouseTest, RefusedVisitWhileFurnishingIsExplained) {

@@ -4,6 +4,7 @@
 #include "features/housing/editing/EditingModeGridShower.h"
 #include "features/housing/placement/GameFurnitureShower.h"
 #include "game/Window.h"
+#include "game/duel/PvPManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -54,6 +55,8 @@ void HousingFurniturePlacingUI::StartToShow() {
     for (const auto& pet : house->GetPlacedPetNodeList()) pet->shower->SetTouchable(false);
     RefreshFurnitureCount();
     StartLookingMode();
+    // A duel closes all windows, so save the layout before.
+    PvPManager::Instance()->OnMyDuelReadyToStart.Add(this, [this] { TryCloseUI(); });
 }
 
 void HousingFurniturePlacingUI::StartLookingMode() {
