@@ -29,7 +29,7 @@ enum class ePriorityLevel : int {
 };
 
 /// A command of the game server, with its handlers and waiting requests. Use it on the main thread only.
-///     guard.Ask(Protocol::FRIEND_LIST, payload, [this](const auto& reply) { ... }); // a request (RequestGuard.h)
+///     guard.Ask(Protocol::FRIEND_LIST, payload, {}, [this](const auto& answer) { ... }); // a request (RequestGuard.h)
 ///     Protocol::RESULT_FRIEND_PROC_RESPONSE->AddEvent(this, &FriendManager::OnFriendAnswered); // every reply and push
 struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
     eProtocolType type;

@@ -14,7 +14,7 @@ enum class ePlatformType : int;
 struct Language;
 
 // The pages of the options window. Each Init is called once. A new switch needs a row in UserOptionsTable.h, a node in
-// SettingsPopup.json, a field with the node's name, and a line in the page's Init.
+// SettingsPopup.json, a field with the node's name, and a line for it in both NameFields and Init.
 
 /// Sound, notifications, language, and the button back to the character list.
 class GameSettingView : public Component {

@@ -3,7 +3,8 @@
 #include "ground/ui/widgets/lists/RowList.h"
 
 /// The rows of a ranking of houses.
-///     "list": {"like": "Kit/List", "RowsInSight": {}, "HousingRankingList": {}}
+///     "List": {"like": "Kit/List", "RowsInSight": {},
+///              "HousingRankingList": {"scroll": ".", "rowTemplate": "@Public/UI/POPUP/housing/HousingRankingRow"}}
 class HousingRankingList : public Component {
 public:
     using Enter = std::function<void(int uid, int cid, const std::string& name)>;

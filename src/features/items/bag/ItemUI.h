@@ -20,8 +20,8 @@ struct Window_Item_UIState_Common : UICreateData {
     Ref<Item_Inventory_ListUI> listUI; // shared by all pages, so each page must set what the list shows
 };
 
-/// A page of the bag window. To add one, a feature provides the template that `PageTemplates` in ItemUI.cpp names for
-/// its tab. Without a template, the tab is hidden.
+/// A page of the bag window. A new one needs a value of E_ITEM_UI_STATE, the name of its template in `PageTemplates`
+/// (ItemUI.cpp), and a tab in ItemUI.json. Without the template, the tab is hidden.
 class IItemUIState : public OrvaneUIBase {
 public:
     virtual void OnInventoryInfoChanged() {} // called when items were added or removed; at most once per frame

@@ -16,8 +16,9 @@ struct Window_Pet_UIState_Common : UICreateData {
     Ref<Pet_Inventory_ListUI> listUI; // shared by all pages, so each page must set what the list shows
 };
 
-/// A page of the pet window. To add one, a feature provides the template that `PageTemplates` in PetUI.cpp names for
-/// its tab. Without a template, the tab is hidden.
+/// A page of the pet window. A new one needs a value of E_PET_UI_STATE and a tab in PetUI.json (both before Compose),
+/// the name of its template in `PageTemplates` (PetUI.cpp), and a text in `UnfitTexts` (Pet_Inventory_ListUI.cpp).
+/// Without the template, the tab is hidden.
 class IPetUIState : public OrvaneUIBase {
 public:
     void ShowUI() override { Object().SetActive(true); }

@@ -12,7 +12,7 @@ public:
     /// make room for the chat.
     static LayoutType GetProperLayoutType();
 
-    /// Each member is the child with the same name in the layout tree (autoButton's is "auto").
+    /// Each member is the child with the same name in both layout trees (autoButton's is "auto"). SlotsOf finds it.
     struct PlacementReference {
         using Slot = Ref<SceneObject>;
         Slot chatting, controller, expBar, feverBar, playerStatus; // these slots also have a size

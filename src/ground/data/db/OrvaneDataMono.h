@@ -31,6 +31,8 @@ To change or convert the rows, read them with db.GameDB()->ReadSQLData<Row>() an
 also be a text or a const member function. ReadData runs on a worker thread and may use the managers of earlier load
 steps (OrvaneDataManager.h). An error stops the loading with a message that names the table and column.
 
+The client only downloads tables that are listed in OrvaneDataDBType.h. A new manager needs a value in
+eDataManagerType.h, a row in OrvaneDataManager.h, and TABLE_MANAGER in its .cpp; otherwise its tables are never read.
 Also add rows for the sample world: sample/data/EMAIN/ItemShopData.txt (sample/files/TextTable.h describes the format).
 In tests, call SampleData::Load() to read all tables.
 */
