@@ -55,7 +55,7 @@ void HousingFurniturePlacingUI::StartToShow() {
     for (const auto& pet : house->GetPlacedPetNodeList()) pet->shower->SetTouchable(false);
     RefreshFurnitureCount();
     StartLookingMode();
-    // A duel closes all windows, so save the layout before.
+    // A duel closes all windows, so save the layout first.
     PvPManager::Instance()->OnMyDuelReadyToStart.Add(this, [this] { TryCloseUI(); });
 }
 

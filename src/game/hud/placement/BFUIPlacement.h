@@ -12,7 +12,8 @@ public:
     /// make room for the chat.
     static LayoutType GetProperLayoutType();
 
-    /// Each member is the child with the same name in both layout trees (autoButton's is "auto"). SlotsOf finds it.
+    /// Each member is the child with the same name in both layout trees (autoButton's is "auto"). A new one also needs
+    /// a line in SlotsOf.
     struct PlacementReference {
         using Slot = Ref<SceneObject>;
         Slot chatting, controller, expBar, feverBar, playerStatus; // these slots also have a size

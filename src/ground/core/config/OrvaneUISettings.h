@@ -14,7 +14,8 @@ public:
 
     /// Registers the setting class of a window. Use it in the window's .cpp file:
     ///     static const bool hasSetting = OrvaneUISettings::Holds<BingoPopup::Setting>();
-    /// A new kind of setting also needs a value of UISettingType and a line in ForEach.
+    /// A new kind of setting also needs a value of UISettingType and a line in ForEach. It is only passed to windows
+    /// whose rows in UIControlTypeTable.h list it.
     template <class Setting>
     static bool Holds() {
         Makers()[Setting::Kind] = []() -> std::unique_ptr<IOrvaneUISetting> { return std::make_unique<Setting>(); };
