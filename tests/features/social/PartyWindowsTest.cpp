@@ -68,7 +68,7 @@ TEST_F(PartyWindowsTest, LeaderCanInviteFromTheListAndRemoveMembers) {
     Tap("Friends");
     EXPECT_TRUE(Sees("No other friend of yours is online."));
     FriendManager::Instance()->Request_RequestFriend(0, corin.cid, "Corin", false);
-    corin.Settle();
+    Settle();
     corin.AcceptFriends();
     corin.Settle();
     Wait(0.5);
